@@ -22,12 +22,28 @@ function(make_sound_header name list)
     write_id_header(${name} ${list} "${ids}")
 endfunction()
 
+# make_text_headers(FOLDER): the ids of each list of texts there, in a header of its own, so that one more text compiles
+# only what shows texts of its subject. All are constants of namespace StringId.
+function(make_text_headers folder)
+    file(GLOB lists CONFIGURE_DEPENDS ${folder}/*.tsv)
+    foreach(list ${lists})
+        file(READ ${list} texts)
+        string(REGEX MATCHALL "\nStr_[A-Za-z0-9_]+" ids "\n${texts}")
+        list(TRANSFORM ids REPLACE "^\n(.+)$" "char \\1[] = \"\\1\"")
+        cmake_path(GET list STEM subject)
+        write_id_header(StringId ${list} "${ids}" StringId/${subject})
+    endforeach()
+endfunction()
+
+# write_id_header(NAMESPACE LIST CONSTANTS [HEADER]): without its name the header is called as the namespace.
 function(write_id_header name list constants)
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${list})
     list(TRANSFORM constants PREPEND "inline constexpr ")
     list(JOIN constants ";\n" constants)
     file(RELATIVE_PATH folder ${PROJECT_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
     file(RELATIVE_PATH source ${PROJECT_SOURCE_DIR} ${list})
-    file(CONFIGURE OUTPUT ${GENERATED_DIR}/${folder}/${name}.h CONTENT
+    list(APPEND ARGN ${name})
+    list(GET ARGN 0 header)
+    file(CONFIGURE OUTPUT ${GENERATED_DIR}/${folder}/${header}.h CONTENT
         "// Made from ${source}.\n#pragma once\n\nnamespace ${name} {\n${constants};\n}\n")
 endfunction()

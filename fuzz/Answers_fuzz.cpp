@@ -5,6 +5,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/PlayerData.h"
 #include "client/net/ContentsPacketUtil.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AllCommands.h"
 #include "engine/Component.h"
 #include "engine/World.h"

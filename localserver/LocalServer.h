@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/net/PacketEnum.h"
+#include "client/net/RecordsOf.h"
 #include "localserver/account/NewPlayer.h"
 #include "localserver/host/HttpHost.h"
 #include "localserver/host/Storage.h"

@@ -6,6 +6,7 @@
 
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/net/ContentsPacketUtil.h"
+#include "client/net/PacketEnum.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
 #include "localserver/LocalServer.h"

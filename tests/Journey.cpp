@@ -10,6 +10,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "client/platform/publisher/sdk/AuthV4.h"

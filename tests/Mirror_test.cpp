@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/net/commands/RuneCommands.h"

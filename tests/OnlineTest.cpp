@@ -7,6 +7,7 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/platform/publisher/local/PlayerToken.h"

@@ -5,6 +5,8 @@
 #include "localserver/realm/Realm.h"
 #include "tests/Game.h"
 
+struct ReqLogin;
+
 /// The real client and a local server in one process, with real sockets between them. Both follow the device's clock,
 /// which moves with `Do` but not with `Step` or `Ask`. Begin with ColdStart or, for a tenth of the time, QuickStart.
 class OnlineTest : public GameTest {

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JTableManager.h"
 #include "client/net/ContentsPacketUtil.h"
+#include "client/net/PacketEnum.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "engine/content/Content.h"
 #include "engine/device/Clock.h"

@@ -6,6 +6,7 @@
 #include "client/data/player/battles/TargetStores.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/PlunderCommands.h"
 
 namespace {

@@ -28,6 +28,7 @@
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/summons/SubTable_SelectDragon.h"
 #include "client/net/JsonInText.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/MailCommands.h"

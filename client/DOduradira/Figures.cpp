@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/common.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/StartUpFailure.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Device/FirebaseUtil.h"

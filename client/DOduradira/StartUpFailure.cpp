@@ -1,7 +1,7 @@
 #include "client/DOduradira/StartUpFailure.h"
 
 #include "client/DOduradira/JSystemString.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "engine/Widgets.h"
 #include "engine/device/Application.h"
 #include "engine/input/Input.h"

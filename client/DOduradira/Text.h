@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/DOduradira/JTableManager.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 
 /// `Text(StringId::Str_Word_Count, 3)`: in the player's language, its places filled.
 template <class... Args> std::string Text(std::string_view stringId, const Args&... arguments) {

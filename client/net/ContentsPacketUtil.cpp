@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AllCommands.h"
 #include "engine/formats/Json.h"
 

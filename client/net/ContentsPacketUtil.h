@@ -2,11 +2,12 @@
 
 #include <memory>
 
-#include "client/net/PacketEnum.h"
+#include "client/net/RecordsOf.h"
 #include "engine/formats/ReadResult.h"
 
 class PlayerData;
 struct IRequest;
+struct ResBasic;
 
 /// Ties each command to its path, its answer and its executor.
 struct ContentsPacketUtil {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/JCoreSingleton.h"
+#include "client/net/RecordsOf.h"
 #include "client/net/Reply.h"
 
 class JGameServerSocket;

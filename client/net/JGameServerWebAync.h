@@ -3,7 +3,6 @@
 #include <memory>
 #include <optional>
 
-#include "client/net/PacketEnum.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Fields.h"
 #include "engine/objects/Waits.h"
@@ -13,7 +12,10 @@ struct HttpAnswer;
 struct HttpHeader;
 struct HttpRequest;
 struct IRequest;
+struct ReqCommon;
 struct ReqCommonDragon;
+struct ResBasic;
+enum class PacketEnum;
 
 /// One command on its way. The sender shares it with whoever waits for it.
 class JGameServerWebAync {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "client/net/RecordsOf.h"
 #include "engine/base/Names.h"
 
-/// The commands of the game's server.
 enum class PacketEnum {
     None,
 #define COMMAND(Name, number, ...) Name = (number),
@@ -10,9 +10,6 @@ enum class PacketEnum {
     __MAX__
 };
 const EnumNames& NamesOf(PacketEnum);
-
-/// A command's `Request` and `Answer`. They are only declared here: who fills or reads one includes its header.
-template <PacketEnum kPacket> struct RecordsOf;
 
 #define COMMAND(Name, number, path, Req, Res, ...)   \
     struct Req;                                      \

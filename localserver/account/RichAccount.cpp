@@ -4,7 +4,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/events/SubPlayerData_Event.h"

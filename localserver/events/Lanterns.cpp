@@ -7,7 +7,8 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/rows.h"
 #include "client/data/tables/events/SubTable_LunarEvent.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "localserver/events/Events.h"

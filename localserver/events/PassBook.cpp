@@ -4,7 +4,8 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/rows.h"
 #include "client/data/tables/events/SubTable_DragonPass.h"
 #include "client/data/tables/events/SubTable_EventList.h"
 #include "client/data/tables/events/SubTable_EventPass.h"

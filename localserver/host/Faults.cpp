@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/net/PacketEnum.h"
+
 void Faults::Add(const Fault& fault) {
     const std::lock_guard lock(_mutex);
     if (fault.times > 0) _due.push_back(fault);

@@ -2,7 +2,7 @@
 
 #include <mutex>
 
-#include "client/net/PacketEnum.h"
+#include "client/net/RecordsOf.h"
 #include "client/net/eStatus.h"
 
 /// Something that goes wrong with a command, because somebody wants to see what the client makes of it.
@@ -17,10 +17,10 @@ struct Fault {
     };
 
     Kind kind = Kind::Drop;
-    PacketEnum command = PacketEnum::None;  // None: any
-    int32_t times = 1;                      // each attempt counts
-    double seconds = 1;                     // of a delay
-    eStatus status = eStatus::Fail;         // of a refusal
+    PacketEnum command{};            // None: any
+    int32_t times = 1;               // each attempt counts
+    double seconds = 1;              // of a delay
+    eStatus status = eStatus::Fail;  // of a refusal
 };
 NAMES(Fault::Kind, Delay, Drop, Cut, Garble, Repeat, Refuse);
 

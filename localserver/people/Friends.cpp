@@ -8,7 +8,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/rows.h"
 #include "client/data/tables/dragons/Stat.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/people/SubTable_FriendLevel.h"

@@ -4,7 +4,8 @@
 #include <fmt/core.h>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_post.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/rows.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Awaken.h"

@@ -3,6 +3,7 @@
 #include "client/DOduradira/QvrnLaunchAppWorker.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Text.h"
 #include "client/game/main/JAction.h"
 #include "engine/content/Content.h"

@@ -2,6 +2,7 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "tests/DOduradira/Start/TitleTest.h"
 #include "tests/support/Allocations.h"

@@ -10,6 +10,7 @@
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/main/CompGameMain.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/RankingCommands.h"
 #include "tests/Journey.h"
 

@@ -11,6 +11,7 @@
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/ui/battle/CompDamageMeter.h"

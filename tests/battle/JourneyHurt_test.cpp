@@ -9,6 +9,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/net/JsonInText.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/FriendCommands.h"

@@ -4,6 +4,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/events/SubTable_DragonPassMission.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/PassCommands.h"
 #include "client/net/commands/SlotCommands.h"

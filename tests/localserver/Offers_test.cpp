@@ -2,6 +2,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/net/commands/StatusCommands.h"

@@ -13,6 +13,7 @@
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DeckCommands.h"

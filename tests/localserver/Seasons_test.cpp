@@ -12,6 +12,7 @@
 #include "client/data/tables/events/SubTable_EventPassReward.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/goods/SubTable_Product.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/FriendCommands.h"

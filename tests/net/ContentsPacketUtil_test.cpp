@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/ChallengeCommands.h"

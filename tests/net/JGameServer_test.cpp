@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Util/Logging/RemoteLogger.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/LoginCommands.h"

@@ -3,9 +3,11 @@
 #include <thread>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_shop.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/MailCommands.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Memo.h"

@@ -16,6 +16,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/tutorial/TutorialManager.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/MailCommands.h"

@@ -11,6 +11,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/JGameServerWebAync.h"
+#include "client/net/PacketEnum.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/local/PlayerToken.h"
 #include "engine/Component.h"

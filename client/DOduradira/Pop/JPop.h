@@ -6,7 +6,6 @@
 #include "client/DOduradira/Pop/JPopMessage.h"
 #include "client/DOduradira/Pop/JPopWaiting.h"
 #include "client/DOduradira/Pop/JPopWindow.h"
-#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/game/kit/JPopFaderMgr.h"
 
 class Canvas;
@@ -22,6 +21,7 @@ struct DataShopItem;
 struct PlayerCardData;
 struct ResRunSlot;
 enum class eStatus;
+enum class JPopupEnum;
 
 /// The one door to everything that is shown over the screens: the popups of the table, which it opens and closes, and
 /// its own windows, toasts and overlays, which are always there.

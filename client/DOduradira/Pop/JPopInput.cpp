@@ -1,6 +1,7 @@
 #include "client/DOduradira/Pop/JPopInput.h"
 
 #include "client/DOduradira/Pop/JPopItems.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Text.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/InputField.h"

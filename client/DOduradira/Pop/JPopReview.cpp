@@ -1,11 +1,13 @@
 #include "client/DOduradira/Pop/JPopReview.h"
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/common.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/Table.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/motion/QVAnimationUI.h"
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/platform/publisher/sdk/Social.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "client/DOduradira/Pop/JPopItems.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Text.h"
 #include "engine/values/Strings.h"
 #include "engine/widgets/Button.h"

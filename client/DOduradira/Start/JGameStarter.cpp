@@ -5,6 +5,7 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JCamera.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/game/motion/QVAnimationUI.h"
 #include "client/game/settings/CompGUISetting.h"

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Start/JGameStarter.h"
 #include "client/DOduradira/Text.h"
 #include "client/net/JGameServerWeb.h"

@@ -1,6 +1,7 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Start/JGameStarter.h"
 #include "client/DOduradira/Start/JGameStarterStepBase.h"
 #include "client/DOduradira/Text.h"

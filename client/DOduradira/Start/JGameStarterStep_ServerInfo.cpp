@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Start/JGameStarter.h"
 #include "client/DOduradira/Text.h"
 #include "client/net/JGameServer.h"

@@ -2,6 +2,7 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Start/JGameStarter.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"

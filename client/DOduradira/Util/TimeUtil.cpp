@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
 #include "engine/device/Clock.h"

@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/conditions/ConditionObject.h"

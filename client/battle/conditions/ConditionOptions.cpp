@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "client/DOduradira/Figures.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/dragons/SubTable_StatType.h"
 #include "engine/values/Strings.h"

@@ -11,6 +11,7 @@
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/tutorial/TutorialManager.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/Waits.h"

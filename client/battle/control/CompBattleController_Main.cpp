@@ -21,6 +21,7 @@
 #include "client/data/tables/dragons/SubTable_CharacterGradeCommonStep.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/battle/CompBattleUIGetDragon.h"
 #include "client/ui/battle/CompBattleUIMenu.h"

@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/ui/framework/Screen.h"
 

@@ -4,6 +4,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/SoundId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_battles.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_league.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/Ally.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
@@ -9,6 +10,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/tutorial/TutorialManager.h"
+#include "client/net/PacketEnum.h"
 #include "client/platform/publisher/JAnalytics.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"

@@ -11,6 +11,7 @@
 #include "client/battle/field/CompSkyFieldCamera.h"
 #include "client/data/player/battles/TargetStores.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/commands/SlotCommands.h"
 #include "client/ui/framework/Screen.h"

@@ -3,6 +3,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/battle/field/CompBattleEggSpawn.h"

@@ -8,6 +8,7 @@
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DeckCommands.h"
 #include "engine/device/Preferences.h"
 #include "engine/formats/Json.h"

@@ -1,6 +1,7 @@
 #include "client/battle/merge/CompBattleMultiMerge.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/DOduradira/Util/WaitForSignal.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/BattleHold.h"
@@ -8,6 +9,7 @@
 #include "client/battle/merge/MergedDragons.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/NewDragons.h"
 #include "client/ui/dragon/UnseenGains.h"

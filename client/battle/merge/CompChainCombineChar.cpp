@@ -8,6 +8,7 @@
 #include "client/battle/merge/MergedDragons.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/NewDragons.h"
 #include "client/ui/dragon/UnseenGains.h"

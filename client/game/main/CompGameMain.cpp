@@ -14,6 +14,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/platform/publisher/JAnalytics.h"

@@ -1,6 +1,8 @@
 #include "client/game/main/CompRewardBoxManager.h"
 
 #include "client/DOduradira/SharedWithServer/Define/ChangeInfo.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_relics.h"
 #include "client/game/main/JAction.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/objects/PerWorld.h"

@@ -1,5 +1,6 @@
 #include "client/game/main/ReservedNextUserActionInfo.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_battles.h"
 #include "client/DOduradira/Text.h"
 
 std::string ReservedNextUserActionInfo::ReservedMessage() { return Text(StringId::Str_UI_Etc_ReservedDailyBoss); }

@@ -4,11 +4,13 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/ConvertUtil.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "engine/device/Application.h"
 #include "engine/formats/JsonTree.h"
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_settings.h"
 #include "client/DOduradira/Text.h"
 #include "client/game/settings/CompGUISettingAccountInfo.h"
 #include "client/game/settings/CompGUISettingEnvironment.h"

@@ -1,6 +1,7 @@
 #include "client/game/settings/CompGUISettingEnvironment.h"
 
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_settings.h"
 #include "client/DOduradira/Text.h"
 #include "client/game/settings/CompGUISettingLanguage.h"
 #include "client/game/settings/CompGUISettingToggleGroup.h"

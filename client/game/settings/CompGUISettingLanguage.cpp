@@ -3,6 +3,7 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/tables/Table.h"

@@ -1,7 +1,10 @@
 #include "client/game/settings/CompGUISettingNotification.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_settings.h"
 #include "client/game/settings/CompGUISettingToggleGroup.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/sdk/Push.h"

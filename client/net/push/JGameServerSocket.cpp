@@ -6,6 +6,8 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_settings.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/data/player/PlayerData.h"

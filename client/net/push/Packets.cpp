@@ -1,5 +1,6 @@
 #include "client/net/push/Packets.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/TextUtil.h"
 #include "client/data/tables/Table.h"

@@ -4,6 +4,7 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/EncodeUtil.h"
 #include "client/DOduradira/Util/PhysicalCountryInfo.h"

@@ -6,6 +6,7 @@
 
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/data/tables/goods/SubTable_ShopItem.h"

@@ -3,6 +3,7 @@
 #include "client/DOduradira/Util/Device/FirebaseUtil.h"
 #include "client/DOduradira/Util/WaitForSignal.h"
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "engine/device/Preferences.h"

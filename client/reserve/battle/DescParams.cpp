@@ -1,5 +1,7 @@
 #include "client/reserve/battle/DescParams.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_relics.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/conditions/ConditionObject.h"
 #include "client/battle/conditions/DescParam.h"

@@ -1,5 +1,6 @@
 #include "client/reserve/battle/ToppingDescParams.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/conditions/DescParam.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"

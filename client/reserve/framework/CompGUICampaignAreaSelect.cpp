@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_battles.h"
 #include "client/reserve/framework/SnapCarousel.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"

@@ -1,5 +1,6 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/JOrlixIAP.h"

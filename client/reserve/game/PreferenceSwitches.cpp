@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/framework/lists/CompElementGroup.h"

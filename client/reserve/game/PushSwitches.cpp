@@ -1,5 +1,6 @@
 // Notices by day and by night.
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_settings.h"
 #include "client/DOduradira/Text.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/ui/framework/Screen.h"

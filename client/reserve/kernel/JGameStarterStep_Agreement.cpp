@@ -1,6 +1,7 @@
 #include "client/reserve/kernel/JGameStarterStep_Agreement.h"
 
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/device/Preferences.h"
 

@@ -1,5 +1,6 @@
 #include "client/reserve/screens/ClearInfoResults.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_battles.h"
 #include "client/DOduradira/Text.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/lists/CompElementGroup.h"

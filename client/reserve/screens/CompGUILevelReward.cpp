@@ -1,6 +1,7 @@
 #include "client/reserve/screens/CompGUILevelReward.h"
 
 #include "client/DOduradira/SharedWithServer/Define/EnterBattleCharacterInfo.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/reserve/screens/CompGUIPassTier.h"

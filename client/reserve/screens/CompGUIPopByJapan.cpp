@@ -1,6 +1,7 @@
 #include "client/reserve/screens/CompGUIPopByJapan.h"
 
 #include "client/DOduradira/Pop/PopLocks.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/reserve/views/CompGUIDevideAssetGem.h"

@@ -1,5 +1,6 @@
 #include "client/reserve/screens/CompGUIPopCategoryReward.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_battles.h"
 #include "client/DOduradira/Text.h"
 #include "client/game/motion/JUI_CanvasGroupAlphaAnimation.h"
 #include "client/reserve/screens/CompGUIGetReturnReward.h"

@@ -1,6 +1,7 @@
 #include "client/reserve/screens/CompGUIPop_Friendship.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/data/player/account/SubPlayerData_Friendship.h"
 #include "client/data/player/actions/Actions_Character.h"
 #include "client/data/player/dragons/DataCharacter.h"

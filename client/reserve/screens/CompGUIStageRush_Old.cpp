@@ -1,5 +1,6 @@
 #include "client/reserve/screens/CompGUIStageRush_Old.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_battles.h"
 #include "client/DOduradira/Text.h"
 #include "client/reserve/motion/UIAnimations.h"
 #include "client/ui/framework/Show.h"

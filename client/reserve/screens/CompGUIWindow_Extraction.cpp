@@ -1,6 +1,7 @@
 #include "client/reserve/screens/CompGUIWindow_Extraction.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/reserve/screens/DragonListItems.h"

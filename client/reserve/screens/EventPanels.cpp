@@ -4,6 +4,8 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
 #include "client/DOduradira/Util/JNoti.h"
 #include "client/DOduradira/Util/TimeUtil.h"

@@ -1,6 +1,7 @@
 #include "client/reserve/screens/ListSelectors.h"
 
 #include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/ui/dragon/ListSelectors.h"
 #include "engine/draw/Rgba.h"

@@ -1,6 +1,7 @@
 // Parts of passes that their templates fill.
 
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/reserve/motion/UIAnimations.h"
 #include "client/reserve/screens/CompGUIPassTier.h"
 #include "client/ui/framework/CompGUIWindow.h"

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/ui/framework/Show.h"

@@ -4,6 +4,7 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
 #include "client/DOduradira/Util/UpdateInterval.h"

@@ -1,5 +1,6 @@
 // The latest line of the chat, on the main screen.
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/control/BattleListener.h"
 #include "client/ui/chat/ChatController.h"

@@ -1,6 +1,7 @@
 #include "client/ui/battle/CompBattleUILevelUpInfo.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_battles.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/TimeUtil.h"
 #include "client/data/player/account/SubPlayerData_Basic.h"

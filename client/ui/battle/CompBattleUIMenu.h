@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/DOduradira/SharedWithServer/Define/ScreenTypes.h"
 #include "client/battle/control/BattleListener.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
@@ -14,6 +13,7 @@ class CompBattleUIQuickLevelUp;
 class CompGUIStateGroup;
 class Label;
 class PopAssetList;
+enum class JPopupEnum;
 
 /// The buttons around the main battle, and the menu with the others. Its buttons are rows of a table: whatever opens a
 /// window stands there. The sources are split by topic.

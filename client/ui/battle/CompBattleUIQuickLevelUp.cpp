@@ -12,6 +12,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/game/tutorial/TutorialManager.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"

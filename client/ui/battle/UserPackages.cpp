@@ -4,6 +4,7 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/Table.h"
 #include "client/ui/framework/Screen.h"

@@ -1,6 +1,7 @@
 #include "client/ui/chances/CompGUIPop_GachaRate.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/summons/DragonOdds.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"

@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/PlayerData.h"
 #include "client/game/settings/UserSettings.h"

@@ -6,6 +6,8 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/Table.h"
 #include "client/data/tables/system/BadWordFilter.h"

@@ -3,11 +3,14 @@
 #include <cmath>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/DOduradira/Util/Game/RankColor.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/net/JsonInText.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ChatCommands.h"
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/chat/ChatPop.h"

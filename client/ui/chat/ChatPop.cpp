@@ -2,8 +2,11 @@
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_settings.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/PlayerData.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/ui/chat/ChatController.h"

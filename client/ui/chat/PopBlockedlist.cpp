@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/player/PlayerData.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ChatCommands.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 

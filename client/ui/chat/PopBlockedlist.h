@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/net/records/Profile.h"
 #include "client/ui/framework/Screen.h"
 

@@ -5,6 +5,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_clans.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
 #include "client/net/commands/ClanCommands.h"

@@ -1,7 +1,10 @@
 #include "client/ui/clan/ClanInfoPop.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_clans.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/ui/clan/ClanMemberItem.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"

@@ -2,7 +2,10 @@
 
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_clans.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/framework/Parts.h"

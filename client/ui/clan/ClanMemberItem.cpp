@@ -1,7 +1,9 @@
 #include "client/ui/clan/ClanMemberItem.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_clans.h"
 #include "client/data/player/PlayerData.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/social/PopPlayerCard.h"

@@ -1,7 +1,9 @@
 #include "client/ui/clan/ClanSkill.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_clans.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/ui/clan/CompGUIPopClanSkillActiveBuff.h"
 #include "client/ui/clan/CompGUIPopClanSkillResearch.h"

@@ -2,8 +2,10 @@
 
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/ui/clan/ClanHead.h"
 #include "client/ui/clan/ClanSkill.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/ui/clan/ClanSkills.h"
 #include "client/ui/framework/Screen.h"
 

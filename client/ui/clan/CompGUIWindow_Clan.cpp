@@ -2,8 +2,11 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_clans.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/tables/events/SubTable_Attendance.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/chat/ChatController.h"

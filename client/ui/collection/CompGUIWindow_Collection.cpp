@@ -4,7 +4,9 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/common.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/data/player/actions/Actions_Player.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"

@@ -9,6 +9,7 @@
 #include "client/data/tables/dragons/SubTable_Awaken.h"
 #include "client/data/tables/dragons/SubTable_AwakenPoint.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/net/PacketEnum.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"

@@ -7,6 +7,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/main/JAction.h"
 #include "client/game/tutorial/CompTutorialGuideSetter.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/CompGUIDeliver.h"

@@ -7,6 +7,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_Evolution.h"
 #include "client/game/main/JAction.h"
+#include "client/net/PacketEnum.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetGroup.h"
 

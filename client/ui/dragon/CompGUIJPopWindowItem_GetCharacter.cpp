@@ -1,7 +1,8 @@
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
 
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/Util/Game/StringUtil.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"

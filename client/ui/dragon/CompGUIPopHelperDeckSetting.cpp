@@ -2,6 +2,8 @@
 
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/ui/dragon/CompGUIDragonDetailBasic.h"
 #include "client/ui/framework/CompGUIWindow.h"
 #include "engine/motion/Playing.h"
@@ -17,6 +16,7 @@ class Image;
 class JShow3DPrefab;
 class Label;
 struct Stat;
+enum class JPopupEnum;
 
 /// One dragon at full size, with the pages on which he grows: the window DragonDetail, and DragonBookDetail too.
 class CompGUIWindow_DragonDetailNew : public CompGUIWindow {

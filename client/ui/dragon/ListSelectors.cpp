@@ -1,5 +1,6 @@
 #include "client/ui/dragon/ListSelectors.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/ui/framework/Parts.h"
 #include "engine/draw/Rgba.h"
 #include "engine/widgets/DropDown.h"

@@ -6,6 +6,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/EnterBattleCharacterInfo.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/InsertDraonEnterInfo.h"

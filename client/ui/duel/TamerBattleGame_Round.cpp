@@ -1,4 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/player/PlayerData.h"
 #include "client/game/kit/JShow3DPrefab.h"
 #include "client/game/motion/QVAnimationUI.h"

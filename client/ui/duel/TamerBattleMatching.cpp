@@ -2,11 +2,13 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/events/SubTable_TamerBattle.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/game/kit/JShow3DPrefab.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/ui/duel/TamerBattleUserProfile.h"
 #include "client/ui/framework/Screen.h"

@@ -5,6 +5,7 @@
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/ui/framework/Show.h"

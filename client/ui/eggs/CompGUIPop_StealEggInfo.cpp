@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"

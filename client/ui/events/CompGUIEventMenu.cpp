@@ -10,6 +10,7 @@
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/events/SubTable_EventList.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/Records.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"

@@ -2,9 +2,11 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_clans.h"
 #include "client/data/player/events/SubPlayerData_AccumPaymentInfo.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/events/SubTable_PayEventStep.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/ui/events/EventRankRow.h"
 #include "client/ui/events/EventUIUtil.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/net/records/AccumPaymentInfo.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "engine/layout/LayoutRole.h"

@@ -10,6 +10,7 @@
 #include "client/data/tables/events/SubTable_SymbolRankReward.h"
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
 #include "client/data/tables/goods/SubTable_AssetMoney.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/ServerTime.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"

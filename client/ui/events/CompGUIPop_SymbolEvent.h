@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/ui/framework/CompGUIPop.h"
 

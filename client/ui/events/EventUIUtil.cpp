@@ -3,6 +3,7 @@
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/ConvertUtil.h"
 

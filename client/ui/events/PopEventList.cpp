@@ -6,6 +6,7 @@
 #include "client/data/player/events/SubPlayerData_EventPass.h"
 #include "client/data/tables/events/SubTable_EventList.h"
 #include "client/data/tables/events/SubTable_EventPassInfo.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/ChallengeCommands.h"
 #include "client/net/commands/NewYearCommands.h"

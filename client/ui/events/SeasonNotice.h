@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/ui/framework/CompGUIWindow.h"
 
 /// For a window that shows what ends: at that Unix time in milliseconds it says so, and leaves the window when the

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/data/tables/events/SubTable_SymbolRankReward.h"

@@ -2,11 +2,11 @@
 
 #include <functional>
 
-#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "engine/Component.h"
 
 class Button;
 class RawImage;
+enum class JPopupEnum;
 
 /// The base of every popup. It arranges itself, unless its template says `: ByHand`. Where it has a veil and isn't part
 /// of a screen, it shows what lies behind it blurred.
@@ -54,7 +54,7 @@ private:
     void OnCloseButton();
     void ShowBlur();
 
-    JPopupEnum _popupEnum = JPopupEnum::None;
+    JPopupEnum _popupEnum{};
     double _openTime = 0;
     Ref<RawImage> blurRawImage;  // beside it, so that it stays where it is while the popup grows and shrinks
 

@@ -7,6 +7,8 @@
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_battles.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Util/Device/FirebaseUtil.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/ui/framework/Screen.h"

@@ -1,5 +1,6 @@
 #include "client/ui/framework/Screen.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/net/JGameServerWeb.h"
 #include "client/ui/framework/CompGUIWindowManager.h"

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
 #include "client/game/settings/PlayerTime.h"
 #include "client/platform/publisher/JMarketPlatform.h"

@@ -1,5 +1,6 @@
 #include "client/ui/league/CompGUIPop_LeaderBoard.h"
 
+#include "client/net/PacketEnum.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 

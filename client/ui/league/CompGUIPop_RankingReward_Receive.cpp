@@ -3,6 +3,8 @@
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_league.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/tables/battles/SubTable_RankRange.h"

@@ -1,6 +1,7 @@
 #include "client/ui/league/CompGUIUserRankItem.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"

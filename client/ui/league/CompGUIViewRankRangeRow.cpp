@@ -1,6 +1,7 @@
 #include "client/ui/league/CompGUIViewRankRangeRow.h"
 
 #include "client/DOduradira/Figures.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/ui/framework/Parts.h"

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_league.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/BattlePause.h"
 #include "client/battle/control/CompBattleController_Main.h"
@@ -10,6 +11,7 @@
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/data/tables/battles/SubTable_RankingPVPSeason.h"
+#include "client/net/PacketEnum.h"
 #include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"

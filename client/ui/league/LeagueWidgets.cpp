@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_league.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/ui/framework/Screen.h"

@@ -1,8 +1,10 @@
 #include "client/ui/league/RankingBoard.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/PlayerData.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/lists/OwnLine.h"

@@ -1,4 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/actions/Actions_Quest.h"
 #include "client/data/player/events/SubPlayerData_AchievementGrowth.h"

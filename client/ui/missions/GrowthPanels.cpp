@@ -1,6 +1,7 @@
 #include "client/ui/missions/GrowthPanels.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/data/player/events/SubPlayerData_AchievementGrowth.h"
 #include "client/data/tables/dragons/SubTable_PureStat.h"
 #include "client/data/tables/events/SubTable_AchievementGrowthGroup.h"

@@ -4,6 +4,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/game/tutorial/TutorialManager.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
 #include "client/ui/dragon/CompGUIPopHelperDeckSetting.h"

@@ -2,6 +2,8 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_battles.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/BattleHold.h"
 #include "client/battle/control/BattlePause.h"
@@ -11,6 +13,7 @@
 #include "client/data/tables/battles/SubTable_RankRange.h"
 #include "client/data/tables/battles/SubTable_RankingSeason.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/CompGUIWindowManager.h"

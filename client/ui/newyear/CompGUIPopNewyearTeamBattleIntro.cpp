@@ -1,6 +1,6 @@
 #include "client/ui/newyear/CompGUIPopNewyearTeamBattleIntro.h"
 
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 
 COMPONENT(CompGUIPopNewyearTeamBattleIntro);

@@ -2,7 +2,9 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/tables/events/SubTable_LunarEvent.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/ui/events/EventRankRow.h"
 #include "client/ui/events/SeasonNotice.h"

@@ -1,5 +1,6 @@
 #include "client/ui/newyear/GUIWindow_NewyearTeamBattle.h"
 
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/ui/events/EventRankRow.h"
 #include "client/ui/events/SeasonNotice.h"

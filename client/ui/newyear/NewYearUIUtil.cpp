@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/common.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/rows.h"
 #include "client/net/eStatus.h"
 #include "client/ui/framework/Screen.h"
 

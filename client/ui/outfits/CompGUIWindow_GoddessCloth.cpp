@@ -9,6 +9,7 @@
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/TamerCommands.h"
 #include "client/ui/dragon/HoldSpend.h"
 #include "client/ui/framework/Parts.h"

@@ -1,6 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/TamerCommands.h"
 #include "client/ui/outfits/CompGUIWindow_GoddessCloth.h"
 #include "client/ui/outfits/OutfitItems.h"

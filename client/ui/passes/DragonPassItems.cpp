@@ -1,5 +1,7 @@
 #include "client/ui/passes/DragonPassItems.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/tables/events/SubTable_DragonPass.h"
 #include "client/data/tables/events/SubTable_DragonPassMission.h"
 #include "client/ui/framework/Screen.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/net/commands/PassCommands.h"

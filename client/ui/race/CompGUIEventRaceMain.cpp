@@ -1,5 +1,7 @@
 #include "client/ui/race/CompGUIEventRaceMain.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
+#include "client/net/PacketEnum.h"
 #include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/race/EventRaceMainRankItem.h"

@@ -1,5 +1,6 @@
 #include "client/ui/race/CompGUIEventRacePlay.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/data/tables/events/SubTable_RaceEvent.h"
 #include "client/game/motion/QVAnimationUI.h"
 #include "client/ui/framework/Screen.h"

@@ -1,6 +1,7 @@
 #include "client/ui/race/CompGUIEventRaceResult.h"
 
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/data/tables/events/SubTable_RaceEvent.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/game/motion/QVAnimationUI.h"

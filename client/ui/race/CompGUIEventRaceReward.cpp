@@ -1,5 +1,6 @@
 #include "client/ui/race/CompGUIEventRaceReward.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/data/tables/events/SubTable_RaceEvent.h"
 #include "client/ui/events/EventRankRow.h"

@@ -2,8 +2,10 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/game/motion/QVAnimationUI.h"
+#include "client/net/PacketEnum.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/views/PopAlarm.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/net/records/ClanRaidInfo.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/raid/ClanRaidUICommonUtil.h"

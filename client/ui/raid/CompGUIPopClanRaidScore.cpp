@@ -1,5 +1,6 @@
 #include "client/ui/raid/CompGUIPopClanRaidScore.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_clans.h"
 #include "client/data/tables/battles/SubTable_ClanBossClanTier.h"
 #include "client/data/tables/battles/SubTable_ClanBossSoloTier.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"

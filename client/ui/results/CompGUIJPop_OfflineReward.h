@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/ui/framework/CompGUIPop.h"
 

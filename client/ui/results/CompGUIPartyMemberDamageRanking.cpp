@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/PartyMember.h"
 #include "client/data/tables/dragons/SubTable_Character.h"

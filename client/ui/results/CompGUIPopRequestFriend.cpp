@@ -1,8 +1,10 @@
 #include "client/ui/results/CompGUIPopRequestFriend.h"
 
 #include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/Waits.h"

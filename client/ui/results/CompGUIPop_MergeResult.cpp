@@ -1,6 +1,7 @@
 #include "client/ui/results/CompGUIPop_MergeResult.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/Screen.h"

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_relics.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"

@@ -1,5 +1,7 @@
 #include "client/ui/runes/CompGUIPopRuneSummonResult.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Text.h"
 #include "client/ui/framework/lists/CardBoard.h"
 #include "client/ui/framework/lists/Fill.h"

@@ -1,5 +1,6 @@
 #include "client/ui/runes/CompGUIRuneInfoAll.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_relics.h"
 #include "client/DOduradira/Text.h"
 #include "client/ui/framework/lists/Fill.h"
 

@@ -1,6 +1,8 @@
 #include "client/ui/runes/CompGUIRuneList.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_relics.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/ui/framework/Screen.h"

@@ -2,9 +2,11 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/RuneCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"

@@ -1,7 +1,10 @@
 #include "client/ui/runes/CompGUIRuneSummonGauge.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/RuneCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"

@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/Screen.h"

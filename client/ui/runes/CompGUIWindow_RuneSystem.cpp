@@ -5,6 +5,7 @@
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/summons/SubTable_RuneMastery.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/RuneCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/runes/CompGUIPopRuneMateryResult.h"

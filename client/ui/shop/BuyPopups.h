@@ -3,6 +3,8 @@
 // Popups in which the player pays with something that he has. Each confirms, and whoever asks buys:
 // `const auto count = co_await Ask<PopBuyWithAssetMinMax>({.item = product});`
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_shop.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/ui/framework/Screen.h"
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/ui/framework/CompGUIPop.h"
 

@@ -2,6 +2,8 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_shop.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"

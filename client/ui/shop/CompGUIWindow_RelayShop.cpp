@@ -8,6 +8,7 @@
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/goods/SubTable_RelayShop.h"
 #include "client/data/tables/goods/SubTable_RelayShopGroup.h"
+#include "client/net/PacketEnum.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/shop/RelayShopGroup.h"
 

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/DOduradira/Util/JNoti.h"
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"

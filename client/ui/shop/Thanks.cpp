@@ -1,7 +1,8 @@
 #include "client/ui/shop/Thanks.h"
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/goods/SubTable_Item.h"

@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_post.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/tables/goods/SubTable_Mail.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/ui/battle/PopPickDragon.h"
 #include "client/ui/dragon/NewDragons.h"

@@ -4,6 +4,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/PlayerData.h"
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/platform/publisher/SocialNetwork.h"
 #include "engine/base/Log.h"

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/DOduradira/Util/Scene/QVExtension.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/tables/people/SubTable_Invite.h"

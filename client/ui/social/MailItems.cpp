@@ -4,6 +4,7 @@
 #include <set>
 
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/net/commands/MailCommands.h"

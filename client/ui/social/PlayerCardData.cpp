@@ -1,6 +1,7 @@
 #include "client/ui/social/PlayerCardData.h"
 
 #include "client/DOduradira/Util/Game/RankColor.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/ui/framework/Screen.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
 #include "client/DOduradira/Util/Game/RankColor.h"
 #include "client/data/tables/people/SubTable_FriendLevel.h"
 #include "client/ui/framework/Parts.h"

@@ -1,5 +1,7 @@
 #include "client/ui/social/PopNameModifier.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/DOduradira/Util/Game/StringUtil.h"
 #include "client/data/tables/system/BadWordFilter.h"
 #include "client/ui/social/RichTextConvert.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/ui/framework/Screen.h"
 
 /// Asks for a name or a line of text, and refuses what others should not read. It stays open until its caller closes

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/net/commands/TreasureCommands.h"
 #include "client/ui/framework/CompGUIPop.h"
 

@@ -1,6 +1,7 @@
 #include "client/ui/treasures/DragonTreasureEffectView.h"
 
 #include "client/DOduradira/Figures.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/ui/framework/Show.h"

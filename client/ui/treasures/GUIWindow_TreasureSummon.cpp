@@ -13,6 +13,7 @@
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/summons/SubTable_TreasureSummon.h"
 #include "client/data/tables/summons/TreasureRules.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/TreasureCommands.h"
 #include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/Screen.h"

@@ -1,4 +1,5 @@
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/ui/framework/states/GUIState.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"

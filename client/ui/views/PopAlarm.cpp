@@ -1,5 +1,7 @@
 #include "client/ui/views/PopAlarm.h"
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
+
 COMPONENT(PopAlarm);
 
 void PopAlarm::Show(const Question& question, Callback<Answer> onComfirm) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/ui/framework/Screen.h"
 
 /// Asks whether something shall be done.

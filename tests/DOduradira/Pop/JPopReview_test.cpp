@@ -1,5 +1,6 @@
 #include "client/DOduradira/Pop/JPopReview.h"
 
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccountCommands.h"
 #include "tests/DOduradira/Pop/PopTest.h"
 #include "tests/TestServer.h"

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Pop/JPopReview.h"
 #include "client/DOduradira/Pop/MobileKeyboardRaiser.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/game/kit/JScreenCapture.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Draw.h"

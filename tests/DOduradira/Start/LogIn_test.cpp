@@ -1,6 +1,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/net/JsonInText.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/ShopCommands.h"

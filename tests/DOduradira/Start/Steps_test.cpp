@@ -1,6 +1,7 @@
 #include <set>
 
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Text.h"
 #include "client/net/JGameServer.h"
 #include "client/platform/publisher/JMarketPlatform.h"

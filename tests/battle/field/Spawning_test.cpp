@@ -13,6 +13,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/game/motion/JTransNormalTimeTwoPts.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DeckCommands.h"
 #include "engine/device/Preferences.h"
 #include "engine/formats/Json.h"

@@ -475,17 +475,7 @@ TEST_F(DataSet, EveryStringThatARowNamesHasAText) {
     }
 }
 
-TEST_F(DataSet, EveryStringThatTheCodeNamesHasAText) {
-    Content::Mount(Content::InProject("client/DOduradira/SharedWithServer/Define"));
-    const std::string list = Content::Read("StringId.txt").value();
-    Cells named;
-    for (const std::string_view line : Split(list, "\n")) {
-        if (!line.starts_with('#')) named.emplace_back(line);
-    }
-    EXPECT_THAT(Missing(named, StringIds()), IsEmpty());
-}
-
-/// A whole id stands in the list, where the test above sees it. A source spells at most the beginning of several.
+/// A whole id is a constant, which only a text has. A source spells at most the beginning of several.
 TEST_F(DataSet, NoSourceSpellsAStringId) {
     const Keys ids = StringIds();
     for (const char* folder : {"client", "localserver"}) {

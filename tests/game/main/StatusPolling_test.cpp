@@ -1,5 +1,6 @@
 #include "client/game/main/StatusPolling.h"
 
+#include "client/net/PacketEnum.h"
 #include "tests/game/main/GameMainTest.h"
 
 namespace {

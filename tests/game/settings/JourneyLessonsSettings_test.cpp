@@ -4,6 +4,7 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_settings.h"
 #include "client/DOduradira/Text.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/camera/DeviceCamera.h"

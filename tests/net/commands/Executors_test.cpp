@@ -6,6 +6,7 @@
 #include "client/data/player/events/SubPlayerData_EventPass.h"
 #include "client/data/player/events/SubPlayerData_NewYearInfo.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/NewYearCommands.h"

@@ -6,6 +6,7 @@
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/FriendCommands.h"

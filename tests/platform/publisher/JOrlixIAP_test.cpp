@@ -3,6 +3,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/goods/SubTable_ShopItem.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"

@@ -1,4 +1,5 @@
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/platform/publisher/sdk/AuthV4.h"

@@ -1,6 +1,7 @@
 // The parts of the earlier settings page, as a layout would hold them.
 
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_settings.h"
 #include "client/DOduradira/Text.h"
 #include "client/game/settings/CompGUISettingToggleGroup.h"
 #include "client/game/settings/UserSettings.h"

@@ -1,5 +1,8 @@
 #include "client/ui/chat/ChatController.h"
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/ui/chat/ChatMessageItem.h"

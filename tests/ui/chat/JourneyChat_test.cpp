@@ -1,4 +1,5 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/ui/chat/ChatController.h"

@@ -1,6 +1,7 @@
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
 
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "engine/drive/Shown.h"

@@ -4,6 +4,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_Awaken.h"
 #include "client/data/tables/dragons/SubTable_AwakenPoint.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/CompGUIDragonStory.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"

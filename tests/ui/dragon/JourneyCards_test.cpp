@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "tests/Journey.h"
 

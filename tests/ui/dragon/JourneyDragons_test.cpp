@@ -5,6 +5,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
+#include "client/net/PacketEnum.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/summon/CompGUIWindow_DragonSummon.h"

@@ -3,6 +3,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Awaken.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/net/PacketEnum.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/summon/CompGUIDragonSummon.h"
 #include "tests/ScreenTest.h"

@@ -1,5 +1,6 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/net/push/Packets.h"
 #include "client/ui/framework/CompGUIPop.h"

@@ -1,6 +1,7 @@
 #include "client/ui/eggs/CompBattleUIDragonEgg.h"
 
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"

@@ -1,4 +1,5 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/RaceCommands.h"
 #include "engine/drive/Shown.h"
 #include "engine/layout/Trimming.h"

@@ -1,6 +1,7 @@
 #include "client/ui/framework/CompGUIWindowManager.h"
 
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/Records.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/framework/CompGUIPop.h"

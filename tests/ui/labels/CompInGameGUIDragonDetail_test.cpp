@@ -6,6 +6,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/labels/StaysInSight.h"
 #include "engine/Widgets.h"

@@ -1,6 +1,8 @@
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_league.h"
 #include "client/battle/actors/PartyMember.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/records/NetDataPVPDeck.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"

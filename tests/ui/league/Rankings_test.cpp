@@ -1,5 +1,7 @@
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_league.h"
 #include "client/data/tables/battles/SubTable_RankRange.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/reserve/screens/ClearInfoResults.h"
 #include "client/reserve/screens/CompGUIUserRankPages.h"

@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/TamerCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/outfits/CompGUIWindow_GoddessCloth.h"

@@ -3,6 +3,8 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_battles.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/dragons/DataTeamPreset.h"

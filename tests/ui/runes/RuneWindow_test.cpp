@@ -1,6 +1,7 @@
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/summons/SubTable_RuneMastery.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/RuneCommands.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"

@@ -1,8 +1,10 @@
 #include "client/ui/shop/BuyPopups.h"
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"

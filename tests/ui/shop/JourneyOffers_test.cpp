@@ -3,6 +3,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/platform/publisher/local/LocalSdk.h"

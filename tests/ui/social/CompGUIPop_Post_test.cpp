@@ -2,10 +2,15 @@
 
 #include <fmt/format.h>
 
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_post.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/tables/goods/SubTable_Item.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/ui/shop/Thanks.h"
 #include "client/ui/social/MailItems.h"

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/data/player/PlayerData.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/platform/publisher/local/LocalSocialNetwork.h"
 #include "engine/draw/Png.h"

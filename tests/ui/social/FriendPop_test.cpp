@@ -1,5 +1,6 @@
 #include "client/ui/social/FriendPop.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/social/PopPlayerCard.h"

@@ -1,5 +1,8 @@
 #include "client/ui/social/PopPlayerCard.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/FriendCommands.h"
 #include "tests/ScreenTest.h"

@@ -1,4 +1,5 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ChallengeCommands.h"
 #include "tests/ui/events/EventsJourney.h"
 

@@ -1,6 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_DragonTreasure.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/TreasureCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/treasures/CompGUIDragonTreasureDetail.h"

@@ -1,4 +1,5 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/player/goods/SubPlayerData_DailyPay.h"

@@ -1,4 +1,5 @@
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/shop/CompGUIPopEventPackage.h"
 #include "tests/ScreenTest.h"

@@ -1,6 +1,6 @@
 #include "client/DOduradira/Util/Game/RankColor.h"
 
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/common.h"
 #include "client/DOduradira/Text.h"
 #include "engine/widgets/Label.h"
 

@@ -1,5 +1,8 @@
 #include "client/DOduradira/Util/Game/StringUtil.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"

@@ -5,6 +5,7 @@
 #include <fmt/core.h>
 
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/StatusCommands.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"

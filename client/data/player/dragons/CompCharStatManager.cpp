@@ -9,6 +9,7 @@
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "engine/objects/PerWorld.h"
 #include "engine/values/Numbers.h"
 

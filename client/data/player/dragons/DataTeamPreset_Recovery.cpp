@@ -1,8 +1,11 @@
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 
 // The player owns the callbacks, since the preset may be a window's copy that is gone by then.

@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Game/StringUtil.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"

@@ -1,6 +1,7 @@
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_post.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/net/ServerTime.h"

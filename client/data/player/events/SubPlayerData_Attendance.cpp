@@ -4,6 +4,7 @@
 #include "client/data/tables/events/SubTable_Attendance.h"
 #include "client/data/tables/events/SubTable_EventAttendanceInfo.h"
 #include "client/net/JGameServer.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/StatusCommands.h"
 #include "engine/values/StableSort.h"
 

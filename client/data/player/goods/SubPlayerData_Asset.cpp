@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_post.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/goods/SubTable_AssetMoney.h"
 #include "client/net/records/AssetInfo.h"

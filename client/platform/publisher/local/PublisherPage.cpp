@@ -6,7 +6,11 @@
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_settings.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/publisher.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/events/SubPlayerData_Event.h"

@@ -1,6 +1,7 @@
 #include "client/ui/framework/widgets/CompGUIRemainTime.h"
 
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
 #include "client/DOduradira/Util/FormatTranslation.h"

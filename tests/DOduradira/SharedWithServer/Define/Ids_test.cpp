@@ -3,7 +3,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/PhysicalServerId.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 
 TEST(WorldId, KnowsTheRulesOfEachKindOfWorld) {

@@ -5,6 +5,7 @@
 #include "client/data/player/battles/SubPlayerData_ClanRaid.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/records/NetDataGuild.h"
 #include "engine/values/BigInt.h"

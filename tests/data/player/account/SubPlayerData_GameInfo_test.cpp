@@ -5,6 +5,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/commands/SlotCommands.h"

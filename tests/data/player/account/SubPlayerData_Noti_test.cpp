@@ -6,6 +6,7 @@
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/player/events/SubPlayerData_EventPass.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "tests/data/player/Dragons.h"

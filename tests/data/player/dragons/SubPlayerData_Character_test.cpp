@@ -2,6 +2,7 @@
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/RuneCommands.h"
 #include "tests/data/player/Dragons.h"
 

@@ -1,5 +1,6 @@
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 #include "tests/Game.h"
 

@@ -2,6 +2,7 @@
 
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/net/PacketEnum.h"
 #include "client/net/commands/TamerCommands.h"
 #include "tests/Game.h"
 

@@ -1,5 +1,6 @@
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/ui/views/CompGUIViewContentUnlockState.h"
 #include "engine/Widgets.h"
