@@ -1,6 +1,7 @@
 #pragma once
 
 #include <forward_list>
+#include <functional>
 #include <span>
 #include <stdexcept>
 
@@ -173,7 +174,7 @@ public:
     std::vector<const Row*> SortedBy(auto keyOf) const {
         std::vector<const Row*> sorted;
         for (const Row& row : _rows) sorted.push_back(&row);
-        StableSort(sorted, keyOf);
+        StableSort(sorted, [&](const Row* row) { return std::invoke(keyOf, *row); });
         return sorted;
     }
 

@@ -51,7 +51,7 @@ std::vector<ItemInfo> SubPlayerData_AccumPaymentInfo::GetStepRewards(int32_t ste
 
 std::vector<const SubTableItem_PayEventRankReward*> SubPlayerData_AccumPaymentInfo::GetRankRewardTableItems() const {
     return playerData->table->Get<SubTable_PayEventRankReward>().SortedBy(
-        [](const auto* row) { return std::array{row->minRank, row->maxRank, row->id}; });
+        [](const auto& row) { return std::array{row.minRank, row.maxRank, row.id}; });
 }
 
 const SubTableItem_PayEventRankReward* SubPlayerData_AccumPaymentInfo::GetRankRewardTableItem(int32_t rank) const {
