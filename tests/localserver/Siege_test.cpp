@@ -542,7 +542,8 @@ TEST(Siege, NobodyGainsByItOrIsHarmed) {
 TEST(Siege, WhatIsClosedToHimGivesHimNothing) {
     Siege siege(1, false);
     for (int round = 0; round < 3; ++round) siege.AskForAll();
-    EXPECT_THAT(siege.Givers(), testing::IsSubsetOf(kOpenToAll));
+    EXPECT_THAT(siege.Givers(), testing::IsSubsetOf(kOpenToAll))
+        << "a command that gives something needs its door in localserver/realm/Answers.cpp";
 }
 
 }  // namespace
