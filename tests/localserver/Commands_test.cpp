@@ -98,9 +98,9 @@ TEST_F(ServerCommands, WhoReturnsHasEarnedWhileAwayUpToTheLimit) {
     EXPECT_EQ(Has(Asset_Gold),
               2000 + 6000 + 12200 + 10 * 60 * Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit));
 
-    Order("stage 50");  // for 117.6 a second, which a float holds only nearly
+    Order("stage 50");  // for 117.5 a second: halves, which a float holds to the coin
     Order("advance 18000");
-    EXPECT_THAT(Ask<Login>(LoginOf())->offlineRewards, testing::Contains(ItemInfo{AssetItemId::Gold, 2'116'800}));
+    EXPECT_THAT(Ask<Login>(LoginOf())->offlineRewards, testing::Contains(ItemInfo{AssetItemId::Gold, 2'115'000}));
 
     EXPECT_TRUE(Ask<Login>(LoginOf(1002))->isNew);
     EXPECT_NE(MyPlayerData().uid, uid);
