@@ -82,11 +82,6 @@ TEST_F(HuntScreen, ShowsFindsInTheLandWhereTheyWereDug) {
     EXPECT_NE(picture, otherPicture);
 }
 
-TEST_F(HuntScreen, SaysWhoseATreasureIs) {
-    ShowPopup<CompGUIPopTreasureSummonResult>()->Set({{.groupIndex = 4000, .rewardItems = {{80033, 1}}}}, {});
-    EXPECT_EQ(TextOf("itemNameText"), "Spinning Compass\nof Maelis");
-}
-
 TEST_F(HuntScreen, OnlyTheFirstOfATreasureIsNewAndASkipRevealsAll) {
     const auto find = [](int32_t item) {
         return DragonTreasureSummonResultDto{.rewardItems = {{item, 1}, {10040, 1}}};

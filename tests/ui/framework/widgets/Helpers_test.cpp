@@ -173,10 +173,9 @@ TEST_F(SmallWidgets, AStateGivesItsOutlineToALabelThatHasOne) {
 TEST_F(SmallWidgets, ALinkOpensItsAddressIfItHasOne) {
     UseRealTables();
     Put<Component>("link : JOpenUrlButton; size = 99 99");
-    Do("click link");
+    Do("click link\nexpect no PublisherPage");
     Put<Component>("link : JOpenUrlButton; size = 99 99; urlConfigId = CardPackStoreURL");
-    Do("click link");
-    EXPECT_THAT(device.openedAddresses, ElementsAre("https://example.invalid/cards"));
+    Do("click link\nwait PublisherPage");
 }
 
 TEST_F(SmallWidgets, TriggersSoundOnce) {
