@@ -80,12 +80,7 @@ double PowerOfBest(const Account& account, size_t copies) {
 
 const SubTableItem_Character* StageOf(const Table& tables, const DragonInfo& dragon) {
     const auto* line = tables.Get<SubTable_EvolutionSet>().Get_Item(dragon.evoSetId);
-    if (!line) return nullptr;
-    const SubTableItem_Character* reached = line->UnitCharItem();
-    for (const SubTableItem_Character* stage : line->CharItem_List) {
-        if (stage->starCount <= dragon.evolution) reached = stage;
-    }
-    return reached;
+    return line ? line->Get_CharSubTableItem(line->StepWith(dragon.evolution)) : nullptr;
 }
 
 double PowerOfBest(const Account& account) { return PowerOfBest(account, kPlaces); }

@@ -2,14 +2,17 @@
 
 #include <vector>
 
-#include "client/data/tables/dragons/Stat.h"
+#include "client/data/tables/dragons/DragonBonuses.h"
 
+class Table;
 struct Account;
 struct DragonInfo;
-struct SubTableItem_Ability;
-struct SubTableItem_Character;
+struct SubTableItem_Skill;
 
-/// What a player's dragons fight with. His client works it out in the same way, and could say anything.
+/// In the order of their levels in a DragonInfo.
+std::vector<const SubTableItem_Skill*> SkillsOf(const Table& tables, std::string_view evoSetId);
+
+/// What a player's dragons fight with. His client works it out likewise, and could say anything.
 class DragonStats {
 public:
     explicit DragonStats(const Account& account);
@@ -17,17 +20,8 @@ public:
     Stat Of(const DragonInfo& dragon) const;
 
 private:
-    /// For the dragons that meet the terms of its row.
-    struct Bonus {
-        Bonus(const SubTableItem_Ability& ability, int32_t level);
-        const SubTableItem_Ability* row;
-        StatType type;
-        double value;
-    };
-    static Stat SumFor(const SubTableItem_Character& dragon, const std::vector<Bonus>& bonuses);
-    std::vector<Bonus> SkillsOf(const DragonInfo& dragon, bool ofTeam) const;
-
     const Table* _tables;
-    std::vector<Bonus> _teamSkills, _holdEffects;
-    Stat _outfits, _mastery, _treasures, _runes;
+    std::vector<std::pair<std::string_view, AbilityBonus>> _skills;  // with the line that has it, unless it is for all
+    std::vector<AbilityBonus> _holdEffects;
+    DragonBonuses _forAll;  // all else, but for each one's own treasure
 };

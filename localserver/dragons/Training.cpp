@@ -13,6 +13,7 @@
 #include "client/net/commands/DragonCommands.h"
 #include "engine/values/Numbers.h"
 #include "localserver/account/Standing.h"
+#include "localserver/dragons/Stats.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/shop/Offers.h"
 
@@ -44,24 +45,12 @@ ANSWERS(DrageonLevelUp, LevelUp);
 
 // Skills, stars and awakening
 
-/// By their place among those of all stages.
-const SubTableItem_Skill* SkillAt(const Account& account, const DragonInfo& dragon, int32_t index,
-                                  const SubTableItem_Character*& stage) {
-    const auto* line = account.Tables().Get<SubTable_EvolutionSet>().Get_Item(dragon.evoSetId);
-    if (!line) return nullptr;
-    for (int32_t place = 0; const SubTableItem_Character* one : line->CharItem_List) {
-        for (const SubTableItem_Skill* skill : one->SkillSubTableItem_List) {
-            if (skill && place++ == index) return stage = one, skill;
-        }
-    }
-    return nullptr;
-}
-
 eStatus TrainSkill(Account& account, const ReqDragonSkillLevelUp& request, ResDragonSkillLevelUp& answer) {
     DragonInfo* dragon = account.dragons.Find(request.evoSetId);
-    const SubTableItem_Character* stage = nullptr;
-    const SubTableItem_Skill* skill = dragon ? SkillAt(account, *dragon, request.index, stage) : nullptr;
-    if (!skill || request.index >= std::ssize(dragon->skillLv)) return eStatus::InvalidDragon;
+    const auto skills = SkillsOf(account.Tables(), request.evoSetId);
+    if (!dragon || request.index < 0 || request.index >= std::min(std::ssize(skills), std::ssize(dragon->skillLv)))
+        return eStatus::InvalidDragon;
+    const SubTableItem_Skill* skill = skills[size_t(request.index)];
     int32_t& level = dragon->skillLv[size_t(request.index)];
     if (request.upgradeCount < 1) return eStatus::BadRequest;
     if (request.upgradeCount > skill->maxLevel - level) return eStatus::DragonMaxEnchant;
@@ -69,7 +58,7 @@ eStatus TrainSkill(Account& account, const ReqDragonSkillLevelUp& request, ResDr
     for (int32_t i = 0; i < request.upgradeCount; ++i) {
         price += skill->costLevel0Value + int64_t{level + i} * skill->costAddPerLevel;
     }
-    const auto* element = stage->MainAttributeSubTableItem;
+    const auto* element = StageOf(account.Tables(), *dragon)->MainAttributeSubTableItem;
     const std::string_view essence = element ? element->skillPointAssetId : "";
     if (!account.Pay(essence, price)) return Lacks(essence, answer);
     level += request.upgradeCount;

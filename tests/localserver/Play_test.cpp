@@ -192,7 +192,7 @@ TEST_F(FarPlayer, MeetsOthersWithWhatHisClientWorksOutAndNotWithWhatItSays) {
     const DragonStats stats(player);
     for (const auto& [id, dragon] : player.dragons) {
         const auto line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(id);
-        EXPECT_THAT(stats.Of(dragon).ToStat(), testing::Pointwise(testing::DoubleNear(0.01), line->TotalStat.ToStat()))
+        EXPECT_THAT(stats.Of(dragon).ToStat(), testing::Pointwise(testing::DoubleNear(1e-6), line->TotalStat.ToStat()))
             << id;
     }
 }

@@ -75,8 +75,7 @@ void SubPlayerData_GameInfo::CalcDragonMasteryStat() {
     _totalStat = {};
     const auto* row = playerData->table->Get<SubTable_DragonMastery>().Get_Item(DragonMasteryLevel());
     if (!row) return;
-    _totalStat.Set_Value(row->statId_1, row->statValue_1);
-    _totalStat.Set_Value(row->statId_2, row->statValue_2);
+    _totalStat = row->stat;
     CompCharStatManager::ReflashDragonStat();
 }
 

@@ -8,6 +8,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
+#include "client/data/tables/dragons/DragonBonuses.h"
 #include "client/net/JGameServer.h"
 #include "client/net/PacketEnum.h"
 #include "engine/objects/PerWorld.h"
@@ -46,13 +47,13 @@ Stat CompCharStatManager::Get_FinalStat(const DataCharacter& dragon, int32_t awa
     const PlayerData& player = dragon.Player();
     const auto& dragons = player.Get<SubPlayerData_Character>();
     const Stat ownTreasure = dragon.DataEvolSet() ? dragon.DataEvolSet()->GetTreasureEquipStat() : Stat::Zero;
-    return dragon.Get_BaseStat(awaken)
-        .Merge(dragons.Get_EnabledSkillEffect_List(dragon))
-        .Merge(dragons.Get_EnabledDataHoldEffect_List(dragon))
-        .Merge(player.Get<SubPlayerData_GoddessCloth>().TotalStat())
-        .Merge(player.Get<SubPlayerData_GameInfo>().TotalStat())
-        .Merge(ownTreasure + dragons.DragonTresureHaveStat)
-        .Merge(player.Get<SubPlayerData_RuneInfo>().TotalStat());
+    const DragonBonuses bonuses{.skills = dragons.Get_EnabledSkillEffect_List(dragon),
+                                .holdEffects = dragons.Get_EnabledDataHoldEffect_List(dragon),
+                                .outfits = player.Get<SubPlayerData_GoddessCloth>().TotalStat(),
+                                .mastery = player.Get<SubPlayerData_GameInfo>().TotalStat(),
+                                .treasures = ownTreasure + dragons.DragonTresureHaveStat,
+                                .runes = player.Get<SubPlayerData_RuneInfo>().TotalStat()};
+    return bonuses.On(dragon.Get_BaseStat(awaken));
 }
 
 int64_t CompCharStatManager::Get_DataCharPowerAmount(const DataCharacter& dragon) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/DOduradira/Util/Extensions/StringExtension.h"
 #include "client/DOduradira/Util/FormatTranslation.h"
 #include "client/data/tables/dragons/SubTableItem_Ability.h"
 #include "engine/values/Format.h"
@@ -12,9 +11,7 @@ int32_t DataAbility::MaxLevel() const { return subTableItem->maxLevel; }
 
 std::string DataAbility::StrName() const { return subTableItem->StrName(); }
 
-double DataAbility::Get_Value(int32_t atLevel) const {
-    return atLevel == 0 ? 0 : subTableItem->value1_First + subTableItem->value1_AddPerLevel * (atLevel - 1);
-}
+double DataAbility::Get_Value(int32_t atLevel) const { return subTableItem->Get_Value(atLevel); }
 
 std::string DataAbility::TextOf(double value) const {
     if (subTableItem->strId_Value1UnitFormat.empty()) return Format("{0:F2}", {value});
@@ -46,10 +43,7 @@ void DataAbility::Invoke_LevelUp() const {
 
 void DataAbility_BuffStat::Contract_SubTableItem(const SubTableItem_Ability& row) {
     subTableItem = &row;
-    statType = ToEnum<StatType>(row.statType);
-    TermsCharacterType = row.UseTerms1() ? std::optional(ToEnum<CharacterType>(row.terms1)) : std::nullopt;
-    TermsAttributeId = row.terms2;
-    CashingBuffStat();
+    static_cast<AbilityBonus&>(*this) = {row, level};
 }
 
 void DataAbility_BuffStat::Apply_LevelUp(int32_t added) {

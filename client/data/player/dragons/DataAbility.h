@@ -1,11 +1,9 @@
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
-#include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
-#include "client/data/tables/dragons/Stat.h"
+#include "client/data/tables/dragons/DragonBonuses.h"
 #include "engine/base/Event.h"
 
 struct SubTableItem_Ability;
@@ -45,8 +43,8 @@ protected:
     DataAbility() = default;
 };
 
-/// An ability whose value is a bonus on one stat, for the dragons that meet its terms.
-class DataAbility_BuffStat final : public DataAbility {
+/// An ability whose value is a bonus on one stat, which follows the level once its listeners have heard of it.
+class DataAbility_BuffStat final : public DataAbility, public AbilityBonus {
 public:
     explicit DataAbility_BuffStat(const SubTableItem_Ability& row) { Contract_SubTableItem(row); }
 
@@ -55,17 +53,8 @@ public:
     void Apply_LevelUp(int32_t added) override;
     void Apply_Set_Level(int32_t newLevel) override;
 
-    bool ActsOn(CharacterType type, std::string_view attributeId) const {
-        return TermsCharacterType.value_or(type) == type &&
-               (TermsAttributeId.empty() || TermsAttributeId == attributeId);
-    }
     /// All 0, but for `buffValue` at `statType`.
     Stat BuffStat() const;
-
-    std::optional<CharacterType> TermsCharacterType;  // none: any
-    std::string_view TermsAttributeId;                // empty: any
-    StatType statType = StatType::Damage;
-    double buffValue = 0;  // follows the level once its listeners have heard of it
 
 private:
     void CashingBuffStat() { buffValue = Get_Value(); }

@@ -6,7 +6,6 @@
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/goods/AssetCountable.h"
-#include "client/data/tables/dragons/SubTable_Awaken.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_CharacterChange.h"
 #include "client/data/tables/dragons/SubTable_Evolution.h"
@@ -43,11 +42,7 @@ int32_t DataCharacter::Get_StatLevel(int32_t level) const { return _row->Get_Sta
 Stat DataCharacter::Get_LevelStat(int32_t level) const { return _row->Get_Stat(level); }
 
 Stat DataCharacter::Get_BaseStat(int32_t awakenLevel) const {
-    Stat stat = Get_LevelStat(Get_StatLevel());  // As designed: Get_LevelStat takes the same step again
-    if (awakenLevel == kOwnAwaken) awakenLevel = Awaken();
-    if (awakenLevel <= 0) return stat;
-    if (const auto* awakening = _row->table->Get<SubTable_Awaken>().Get_Item(awakenLevel)) stat.Merge(awakening->stat);
-    return stat;
+    return _row->Get_BaseStat(Level(), awakenLevel == kOwnAwaken ? Awaken() : awakenLevel);
 }
 
 // Costs

@@ -60,7 +60,7 @@ public:
     int32_t Get_StatLevel(int32_t level) const;
     int32_t Get_NextStatLevel() const { return Get_StatLevel(Level() + 1); }
     Stat Get_LevelStat(int32_t level) const;
-    /// What all bonuses are put on. Unlike Get_LevelStat it takes the step from level to stat level twice.
+    /// What all bonuses are put on.
     Stat Get_BaseStat(int32_t awakenLevel) const;
 
     // Each asset is a new one, or null when the tables lack a row for it.

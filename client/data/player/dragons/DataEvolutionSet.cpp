@@ -215,10 +215,6 @@ bool DataEvolutionSet::IsEnableAwaken() const {
 
 // Treasure
 
-std::span<const SubTableItem_TreasureEffect* const> DataEvolutionSet::TreasureSteps() const {
-    return OwnTable().Get<SubTable_TreasureEffect>().StepsUpTo(evolSetId, treasureLv);
-}
-
 int32_t DataEvolutionSet::GetTreasureSynergyLevel() const {
     return OwnTable().Get<SubTable_TreasureEffect>().BestUpTo(evolSetId, treasureLv,
                                                               &SubTableItem_TreasureEffect::synergyLevel);
@@ -230,15 +226,14 @@ int32_t DataEvolutionSet::GetTreasureExtraLevel() const {
 }
 
 Stat DataEvolutionSet::GetTreasureEquipStat() const {
-    Stat sum;
-    for (const auto* step : TreasureSteps()) sum.Add_Value(step->statType, step->statValue);
-    return sum;
+    using Step = SubTableItem_TreasureEffect;
+    return OwnTable().Get<SubTable_TreasureEffect>().SumUpTo(evolSetId, treasureLv, &Step::statType, &Step::statValue);
 }
 
 Stat DataEvolutionSet::GetTreasureHaveStat() const {
-    Stat sum;
-    for (const auto* step : TreasureSteps()) sum.Add_Value(step->holdEffectStatType, step->holdEffectStatValue);
-    return sum;
+    using Step = SubTableItem_TreasureEffect;
+    return OwnTable().Get<SubTable_TreasureEffect>().SumUpTo(evolSetId, treasureLv, &Step::holdEffectStatType,
+                                                             &Step::holdEffectStatValue);
 }
 
 // Changes

@@ -7,7 +7,6 @@ struct DragonInfo;
 struct NetDataCharacter;
 struct SubTableItem_CharacterSkin;
 struct SubTableItem_EvolutionSet;
-struct SubTableItem_TreasureEffect;
 
 /// A dragon line, owned or not, with all that its stages share: copies, level, stars, awakening, injury and stat.
 class DataEvolutionSet : public Tracked {
@@ -161,7 +160,6 @@ private:
     void Apply_Info(const NetDataCharacter& dragon);
     void Apply_SkillLevels();
     void SetTotalStat(const Stat& stat);
-    std::span<const SubTableItem_TreasureEffect* const> TreasureSteps() const;
 
     const SubTableItem_EvolutionSet* _row = nullptr;
     const PlayerData* _player = nullptr;

@@ -23,22 +23,6 @@ constexpr std::array<std::string_view, 6> AncientOpenCondition = {
     ConfigId::AncientDragonPartyNumberCondition2, ConfigId::AncientDragonPartyNumberCondition3,
     ConfigId::AncientDragonPartyNumberCondition4, ConfigId::AncientDragonPartyNumberCondition5};
 
-/// Adds up the abilities whose terms one line meets. A full refresh offers each skill to each line, so it is lean.
-class BonusSum {
-public:
-    explicit BonusSum(const DataEvolutionSet& line) : _type(line.CharacterType()), _attributeId(line.AttributeId()) {}
-
-    void Offer(const DataAbility_BuffStat& ability) {
-        if (ability.ActsOn(_type, _attributeId)) _sum.Add_Value(ability.statType, ability.buffValue);
-    }
-    const Stat& Total() const { return _sum; }
-
-private:
-    CharacterType _type;
-    std::string_view _attributeId;
-    Stat _sum;
-};
-
 }  // namespace
 
 // Lines and stages
@@ -164,19 +148,22 @@ bool SubPlayerData_Character::IsActiveHoldEffect(const DataHoldEffect& effect) c
 }
 
 Stat SubPlayerData_Character::Get_EnabledSkillEffect_List(const DataCharacter& dragon) const {
+    Stat sum;
     const DataEvolutionSet* line = dragon.DataEvolSet();
-    if (!line) return Stat::Zero;
-    BonusSum sum(*line);
+    if (!line) return sum;
+    const auto [type, attributeId] = std::pair(line->CharacterType(), line->AttributeId());
     for (const DataSkill* skill : _allSkills) {
         if (skill->subTableItem->isTeamSkill || skill->ownerDataCharacter->DataEvolSet() == line)
-            sum.Offer(skill->dataAbility);
+            skill->dataAbility.AddTo(sum, type, attributeId);
     }
-    return sum.Total();
+    return sum;
 }
 
 Stat SubPlayerData_Character::Get_EnabledDataHoldEffect_List(const DataCharacter& dragon) const {
-    if (!dragon.DataEvolSet()) return Stat::Zero;
-    BonusSum sum(*dragon.DataEvolSet());
-    for (const DataHoldEffect* effect : _actingHoldEffects) sum.Offer(effect->dataAbility);
-    return sum.Total();
+    Stat sum;
+    const DataEvolutionSet* line = dragon.DataEvolSet();
+    if (!line) return sum;
+    const auto [type, attributeId] = std::pair(line->CharacterType(), line->AttributeId());
+    for (const DataHoldEffect* effect : _actingHoldEffects) effect->dataAbility.AddTo(sum, type, attributeId);
+    return sum;
 }

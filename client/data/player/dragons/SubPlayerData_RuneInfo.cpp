@@ -32,10 +32,6 @@ const SubTableItem_StatType* FindStatType(StatType type) {
 
 }  // namespace
 
-void SubPlayerData_RuneInfo::Contract_Data() {
-    _masteryLevels = playerData->table->Get<SubTable_RuneMastery>().SortedBy(&SubTableItem_RuneMastery::needPoint);
-}
-
 // The server's record
 
 void SubPlayerData_RuneInfo::Apply_RuneStat(const RuneLoginInfoDto& info) {
@@ -155,7 +151,7 @@ double SubPlayerData_RuneInfo::CalcRuneStatValue(float start, float add, int32_t
 }
 
 void SubPlayerData_RuneInfo::RebulidStatTotals(bool allowMasteryLevelUpEvent) {
-    RebuildRuneStatTotals();
+    runeStatTotals = TotalsOf(StatOf(*playerData->table, RuneList(), SlotList()));
     RebuildRuneMasteryStatTotals(allowMasteryLevelUpEvent);
     _totalStat = {};
     for (const auto& [type, value] : runeStatTotals) _totalStat.Add_Value(type, value);
@@ -163,44 +159,42 @@ void SubPlayerData_RuneInfo::RebulidStatTotals(bool allowMasteryLevelUpEvent) {
     CompCharStatManager::ReflashDragonStat();
 }
 
-void SubPlayerData_RuneInfo::RebuildRuneStatTotals() {
-    Stat sums;
-    for (const RuneSlotDto& slot : SlotList()) {
-        const SubTableItem_Rune* row = slot.data;
-        if (slot.runeId <= 0 || !row) continue;
-        sums.Add_Value(row->equipStatType,
-                       CalcRuneStatValue(row->equipStatStartValue, row->equipStatAddValue, slot.runeLv));
+Stat SubPlayerData_RuneInfo::StatOf(const Table& table, std::span<const RuneItemDto> runes,
+                                    std::span<const RuneSlotDto> slots) {
+    Stat sum;
+    const auto& rows = table.Get<SubTable_Rune>();
+    for (const RuneSlotDto& slot : slots) {
+        const SubTableItem_Rune* row = rows.Get_Item(slot.runeId);
+        const auto rune = std::ranges::find(runes, slot.runeId, &RuneItemDto::id);
+        const int32_t level = rune != runes.end() ? rune->lv : slot.runeLv;
+        if (row)
+            sum.Add_Value(row->equipStatType,
+                          CalcRuneStatValue(row->equipStatStartValue, row->equipStatAddValue, level));
     }
-    for (const RuneItemDto& rune : RuneList()) {
-        const SubTableItem_Rune* row = rune.data;
+    for (const RuneItemDto& rune : runes) {
+        const SubTableItem_Rune* row = rows.Get_Item(rune.id);
         if (!row) continue;
-        sums.Add_Value(row->holdEffectStatType,
-                       CalcRuneStatValue(row->holdEffectStatStartValue, row->holdEffectStatAddValue, rune.lv));
+        sum.Add_Value(row->holdEffectStatType,
+                      CalcRuneStatValue(row->holdEffectStatStartValue, row->holdEffectStatAddValue, rune.lv));
     }
-    runeStatTotals = TotalsOf(sums);
+    return sum;
 }
 
 void SubPlayerData_RuneInfo::RebuildRuneMasteryStatTotals(bool allowMasteryLevelUpEvent) {
-    if (!MasteryInfo() || _masteryLevels.empty()) {
+    const auto levels =
+        playerData->table->Get<SubTable_RuneMastery>().LevelsUpTo(MasteryInfo() ? MasteryInfo()->sumLv : 0);
+    if (!MasteryInfo() || levels.empty()) {
         runeMasteryStatTotals.clear();
         _mastery = {};
         return;
     }
-    const int32_t points = MasteryInfo()->sumLv;
-    const auto beyond = std::ranges::upper_bound(_masteryLevels, points, {}, &SubTableItem_RuneMastery::needPoint);
-    const auto index = std::max(int32_t(beyond - _masteryLevels.begin()) - 1, 0);  // the first is free
-    const SubTableItem_RuneMastery& row = *_masteryLevels[index];
-
-    Stat sums;
-    sums.Add_Value(row.statType_1, row.statValue_1);
-    sums.Add_Value(row.statType_2, row.statValue_2);
-    runeMasteryStatTotals = TotalsOf(sums);
+    const SubTableItem_RuneMastery& row = *levels.back();
+    runeMasteryStatTotals = TotalsOf(row.stat);
 
     const Mastery before = _mastery;
-    _mastery.level = GetRuneMasteryLevelValue(row, index);
+    _mastery.level = GetRuneMasteryLevelValue(row, int32_t(levels.size()) - 1);
     _mastery.item = &row;
-    _mastery.isMaxReached = beyond == _masteryLevels.end();
-    if (!before.item || before.isMaxReached || before.level >= _mastery.level) return;
+    if (!before.item || before.level >= _mastery.level) return;
     SetPendingMasteryLevelUp({before.level, _mastery.level, &row});
     if (allowMasteryLevelUpEvent) OnRuneMasteryLevelUp.Raise(before.level, _mastery.level, &row);
 }

@@ -38,8 +38,6 @@ struct RuneMasteryLevelUp {
 /// of its spare copies. Any answer may move the entries of the lists, so keep ids or copies.
 class SubPlayerData_RuneInfo : public SubPlayerData, public ChangeNotifier {
 public:
-    void Contract_Data() override;
-
     // Each renews the bonus and tells OnChanged; the last four only when their list brings something.
 
     /// All of it, at the login. The mastery level that follows is no level-up.
@@ -71,6 +69,8 @@ public:
     /// Of both.
     const Stat& TotalStat() const { return _totalStat; }
     static double CalcRuneStatValue(float start, float add, int32_t level);
+    /// Of all runes that he has, and of those in their slots once more.
+    static Stat StatOf(const Table& table, std::span<const RuneItemDto> runes, std::span<const RuneSlotDto> slots);
 
     // The mastery
 
@@ -116,7 +116,6 @@ private:
     struct Mastery {
         int32_t level = 0;
         const SubTableItem_RuneMastery* item = nullptr;  // null: no level is known yet
-        bool isMaxReached = false;
         std::optional<RuneMasteryLevelUp> pending;
     };
 
@@ -129,12 +128,10 @@ private:
     /// How every change ends.
     void Publish(bool allowMasteryLevelUpEvent = false);
     void RebulidStatTotals(bool allowMasteryLevelUpEvent);
-    void RebuildRuneStatTotals();
     void RebuildRuneMasteryStatTotals(bool allowMasteryLevelUpEvent);
 
     RuneLoginInfoDto _runeInfo;
     Mastery _mastery;
-    std::vector<const SubTableItem_RuneMastery*> _masteryLevels;  // by their need
     std::vector<RuneStatTotal> runeStatTotals, runeMasteryStatTotals;
     Stat _totalStat;
 

@@ -17,6 +17,7 @@ struct SubTableItem_Ability : SubTableItem {
     bool UseTerms2() const { return !terms2.empty(); }
     bool UseTerms3() const { return !terms3.empty(); }
 
+    double Get_Value(int32_t level) const { return level == 0 ? 0 : value1_First + value1_AddPerLevel * (level - 1); }
     std::string StrName() const { return table->Get_String(strId_Name); }
     std::string StrValue1UnitFormat() const { return table->Get_StringOr(strId_Value1UnitFormat, "{0}"); }
     FIELDS(SubTableItem_Ability, terms1, terms2, terms3, statType, value1_First, value1_AddPerLevel, value1_AddPerAdd,

@@ -1,6 +1,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 
 #include "client/data/tables/dragons/SubTable_Attribute.h"
+#include "client/data/tables/dragons/SubTable_Awaken.h"
 #include "client/data/tables/dragons/SubTable_CharacterSkill.h"
 #include "client/data/tables/dragons/SubTable_Evolution.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
@@ -70,6 +71,12 @@ int32_t SubTableItem_Character::Get_StatLevel(int32_t characterLevel) const {
 
 Stat SubTableItem_Character::Get_Stat(int32_t characterLevel) const {
     return StatSubTableItem ? StatSubTableItem->Get_Stat(Get_StatLevel(characterLevel)) : Stat();
+}
+
+Stat SubTableItem_Character::Get_BaseStat(int32_t characterLevel, int32_t awaken) const {
+    Stat stat = Get_Stat(Get_StatLevel(characterLevel));  // As designed: Get_Stat takes the same step again
+    if (const auto* awakening = table->Get<SubTable_Awaken>().Get_Item(awaken)) stat.Merge(awakening->stat);
+    return stat;
 }
 
 void SubTableItem_Character::OnRead() {

@@ -64,6 +64,8 @@ struct SubTableItem_Character : SubTableItem {
     int32_t Get_StatLevel(int32_t characterLevel) const;
     /// All 0 without a stat row.
     Stat Get_Stat(int32_t characterLevel) const;
+    /// What all bonuses are put on. Unlike Get_Stat it takes the step from level to stat level twice.
+    Stat Get_BaseStat(int32_t characterLevel, int32_t awaken) const;
 
     void OnRead();
     void Contract(Table& container);

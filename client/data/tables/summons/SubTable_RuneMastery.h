@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/StatType.h"
 #include "client/data/tables/Table.h"
+#include "client/data/tables/dragons/Stat.h"
 
 /// A level of the player's mastery of runes, with two bonuses.
 struct SubTableItem_RuneMastery {
@@ -10,7 +10,14 @@ struct SubTableItem_RuneMastery {
     StatType statType_1 = StatType::Damage, statType_2 = StatType::Damage;
     float statValue_1 = 0, statValue_2 = 0;
     std::string_view desc;  // a string id
+    Stat stat;              // both bonuses
+
+    void OnRead();
     FIELDS(SubTableItem_RuneMastery, id, needPoint, statType_1, statType_2, statValue_1, statValue_2, desc);
 };
 
-class SubTable_RuneMastery : public KeyedTable<&SubTableItem_RuneMastery::id> {};
+class SubTable_RuneMastery : public KeyedTable<&SubTableItem_RuneMastery::id> {
+public:
+    /// Those that so many points reach, the highest last. The lowest is free.
+    std::vector<const Row*> LevelsUpTo(int32_t points) const;
+};

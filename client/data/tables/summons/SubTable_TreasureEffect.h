@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/StatType.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/data/tables/Table.h"
+#include "client/data/tables/dragons/Stat.h"
 
 /// One step of a dragon line's treasure: what it takes and what it gives.
 struct SubTableItem_TreasureEffect {
@@ -27,6 +27,8 @@ class SubTable_TreasureEffect : public GroupedTable<&SubTableItem_TreasureEffect
 public:
     /// Those that a line's treasure has reached at this level.
     std::span<const Row* const> StepsUpTo(std::string_view dragonId, int32_t treasureLevel) const;
+    /// What all of these add, by these fields.
+    Stat SumUpTo(std::string_view dragonId, int32_t treasureLevel, StatType Row::* type, float Row::* value) const;
     /// The largest that these have in this field, at least 0.
     int32_t BestUpTo(std::string_view dragonId, int32_t treasureLevel, int32_t Row::* field) const;
 };
