@@ -1,10 +1,11 @@
 // Prints its address, and serves until it is ended or its parent is.
 //
 //     --data FOLDER  the client's, in place of the user's; the state is server/state.db there
-//     --rich         a new player has come far already
 //     --taught       a new player knows the lessons
+//     --rich         he has come far as well
 //     --order TEXT   one of Orders.h, carried out at the start
 
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
 #include <span>
@@ -27,7 +28,7 @@ static int Serve(std::span<char*> arguments) {
         if (option == "--rich") {
             settings.newPlayer = NewPlayer::Rich;
         } else if (option == "--taught") {
-            settings.newPlayer = NewPlayer::Beginner;
+            settings.newPlayer = std::max(settings.newPlayer, NewPlayer::Beginner);
         } else if (option == "--data" && hasValue) {
             Application::Info().dataFolder = arguments[++i];
         } else if (option == "--order" && hasValue) {

@@ -51,7 +51,8 @@ protected:
         return pending.await_resume();
     }
 
-    /// What otherwise opens with a player's progress, such as a room of the menu. For all, also those to come.
+    /// What otherwise opens with a player's progress, such as a room of the menu. For all who are there; before the
+    /// first has come, for whoever comes.
     void OpenContent(const char* contentId);
 
     /// Lines of localserver/Orders.h: "drop shop/iap 2", "mail 10002 50", "attack".

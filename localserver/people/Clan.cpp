@@ -259,10 +259,10 @@ void LeaveClan(Account& account) {
     if (id == 0) return;
     EnterClan(account, 0);
     Clan& clan = ChangeClan(*account.realm, id);
-    if (clan.info.leaderUid == account.user.uid) HandOver(*account.realm, clan);
+    if (clan.info.leaderUid == account.user.uid) ChangeLeader(*account.realm, clan);
 }
 
-void HandOver(const Realm& realm, Clan& clan) {
+void ChangeLeader(const Realm& realm, Clan& clan) {
     const std::vector<Person> left = MembersOf(realm, clan);
     const int64_t active = realm.Now().UnixMilliseconds() - kAbsence;
     const auto claim = [=](const Person& person) {

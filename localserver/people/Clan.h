@@ -63,10 +63,10 @@ void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& ca
 void EnterClan(Account& account, int64_t clanId);
 /// The same by the will of others, so he hears of it at once.
 void MoveToClan(Account& account, int64_t clanId);
-/// A leader hands over.
+/// If he has led it, another one does.
 void LeaveClan(Account& account);
 /// To the player who has done most, or to such a rival when no player is left. Without any the clan is no more.
-void HandOver(const Realm& realm, Clan& clan);
+void ChangeLeader(const Realm& realm, Clan& clan);
 /// Who has a clan, or leaves the game, asks no other any more, and their leaders hear nothing of him.
 void DropApplications(Account& account);
 /// His own card shows his clan as it is now.

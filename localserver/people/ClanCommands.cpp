@@ -387,7 +387,7 @@ eStatus Deport(Account& account, const ReqClanEvent& request, ResBasic&) {
 }
 ANSWERS(ClanDeport, Deport);
 
-eStatus HandOver(Account& account, const ReqClanEvent& request, ResBasic&) {
+eStatus Delegate(Account& account, const ReqClanEvent& request, ResBasic&) {
     Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
     const auto isHe = [&](const Person& person) { return person.card.uid == request.targetUid; };
@@ -396,7 +396,7 @@ eStatus HandOver(Account& account, const ReqClanEvent& request, ResBasic&) {
     AskNoClan(*account.realm, request.targetUid);
     return eStatus::Success;
 }
-ANSWERS(ClanDelegate, HandOver);
+ANSWERS(ClanDelegate, Delegate);
 
 // What it learns
 

@@ -62,7 +62,7 @@ void DropRival(Realm& realm, int64_t clanId, int64_t rival) {
     std::erase_if(clan.stays,
                   [=](const Clan::Stay& stay) { return stay.until != 0 && stay.until < now - kRemembered; });
     std::erase(clan.rivals, rival);
-    if (clan.info.leaderUid == rival) HandOver(realm, clan);
+    if (clan.info.leaderUid == rival) ChangeLeader(realm, clan);
 }
 
 std::vector<Clan::Stay> StaysIn(const Clan& clan) {
