@@ -1,8 +1,12 @@
-// Rivals climb from day to day.
+// Rivals climb from day to day, and keep players company.
 
 #include "localserver/people/Rivals.h"
 
+#include <deque>
 #include <ranges>
+#include <set>
+
+#include <fmt/core.h>
 
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -14,10 +18,12 @@
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/RaceCommands.h"
 #include "client/net/commands/RankingCommands.h"
+#include "engine/formats/JsonTree.h"
 #include "localserver/people/Boards.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Database.h"
 #include "tests/OnlineTest.h"
+#include "tests/localserver/BareTest.h"
 
 namespace {
 
@@ -246,6 +252,72 @@ TEST(OldRealmTest, RaidsCountOnlyFromTheDayOnWhichRivalsBeganThem) {
         }
         return true;
     });
+}
+
+using CompanyTest = BareTest;
+
+/// What the push server does a little later is done when the test says so.
+struct Later {
+    explicit Later(PushServer& push) {
+        push.later = [this](std::function<void()> work, double) { works.push_back(std::move(work)); };
+    }
+    void Come() {
+        for (const auto& work : std::exchange(works, {})) work();
+    }
+
+    std::vector<std::function<void()>> works;
+};
+
+TEST_F(CompanyTest, RivalsAnswerAtTheirOwnPaceHoweverManyAsk) {
+    constexpr int64_t kAskers = 30;
+    Later later(server.push);
+    const auto ask = [&](BarePlayer& player, int channel, std::string_view text) {
+        player.Say(fmt::format(R"({{"cmd":301,"ch":{},"rang":""}})", channel));
+        player.Say(fmt::format(R"({{"cmd":303,"ch":"ch{}","text":"{}"}})", channel, text));
+        later.Come();
+    };
+    BarePlayer listener(server, 1);
+    ask(listener, 1, "good morning");
+    listener.TakeHeard();
+    std::deque<BarePlayer> players;
+    for (int64_t asker = 1; asker <= kAskers; ++asker) players.emplace_back(server, 1 + asker);
+    for (int round = 0; round < 5; ++round) {
+        for (BarePlayer& asker : players) ask(asker, 1, "moths?");
+    }
+    EXPECT_LT(listener.TakeHeard().size(), kAskers * 5 + 10) << "nobody can block all rivals";
+
+    ask(listener, 2, "is anybody here?");
+    EXPECT_EQ(listener.TakeHeard().size(), 3) << "the channel, his question and an answer";
+}
+
+TEST_F(CompanyTest, WhoHasManyIdleAccountsAroundHimPlaysAmongRivalsAllTheSame) {
+    BarePlayer player(server, 1);
+    player.Change(Prepare);
+    const auto backers = [&] {
+        EXPECT_EQ(player.Ask("event/race/horse/info"), eStatus::Success);
+        return JsonTree::Parse(player.Answer())["horseInfo"].ToString();
+    };
+    const std::string before = backers();
+    const int64_t hour = server.realm.Now().UnixMilliseconds() / 3'600'000;
+    const std::string bet = fmt::format(R"({{"DerbyLedger":{{"bets":[{{"hour":{},"racer":10000}}]}}}})", hour);
+    for (int one = 0; one < 60; ++one) {
+        BarePlayer idler(server, 2 + one);
+        idler.Change([&](Account& account) { EXPECT_TRUE(FromJson(bet, account.ledgers)); });
+        for (int channel = 1; channel < 10; ++channel) {
+            idler.Say(fmt::format(R"({{"cmd":301,"ch":{},"rang":"x{}"}})", channel, one));
+            idler.Say(fmt::format(R"({{"cmd":303,"ch":"ch_x{}_{}","text":"moths!"}})", one, channel));
+        }
+    }
+    EXPECT_EQ(backers(), before);
+    EXPECT_EQ(std::ranges::count(GroupOf(player.Kept(), 50, player.Kept().realm->Now()), nullptr, &Person::rival), 1);
+    EXPECT_EQ(player.Ask("friend/helperFriend"), eStatus::Success);
+    const JsonTree helpers = JsonTree::Parse(player.Answer())["recommandFriendList"];
+    EXPECT_GE(std::ranges::count_if(helpers.Items(), [](const auto& it) { return it["uid"].AsInt64() > 900'000; }), 3);
+    std::set<int64_t> targets;
+    for (int portal = 0; portal < 30; ++portal)
+        player.Change([&](Account& it) { targets.insert(PickOpponent(it, "target", WorldId::Campaign).card.uid); });
+    EXPECT_GE(std::ranges::count_if(targets, [](int64_t uid) { return uid > 900'000; }), 3);
+    EXPECT_LT(server.realm.channels.size(), 400);
 }
 
 }  // namespace

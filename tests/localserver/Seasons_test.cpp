@@ -23,8 +23,11 @@
 #include "client/net/commands/ShopCommands.h"
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StatusCommands.h"
+#include "engine/formats/JsonTree.h"
+#include "localserver/account/Standing.h"
 #include "localserver/events/Events.h"
 #include "tests/OnlineTest.h"
+#include "tests/localserver/BareTest.h"
 
 namespace {
 
@@ -350,6 +353,48 @@ TEST_F(BeforeEventsTest, NoRedDotStaysThatHeCouldNotPutOut) {
     OpenContent(ContentId::GameEvent);
     Ask<RunSlot>();
     EXPECT_TRUE(isLit());
+}
+
+using SeasonEndTest = BareTest;
+
+/// Of two who are last side by side one comes back at once and plays on, and the other only after three weeks.
+TEST_F(SeasonEndTest, WhoComesBackLateIsPaidAsTheSeasonHasEnded) {
+    BarePlayer prompt(server, 1), late(server, 2);
+    const auto fight = [&](BarePlayer& player, int64_t score) {
+        for (const char* boss : {R"("mode":"DealBoss")", R"("mode":"ClanBoss","index":1)"}) {
+            const std::string season = SeasonNow();
+            EXPECT_EQ(player.Ask("game/beginStage", fmt::format(R"({},"seasonId":{})", boss, season)),
+                      eStatus::Success);
+            EXPECT_EQ(player.Ask("game/finishStage",
+                                 fmt::format(R"({},"seasonId":{},"score":{},"success":true)", boss, season, score)),
+                      eStatus::Success);
+        }
+    };
+    const auto look = [&](BarePlayer& player) {
+        EXPECT_EQ(player.Ask("ranking/current_season_list", R"("mode":"DealBoss")"), eStatus::Success);
+        const JsonTree giant = JsonTree::Parse(player.Answer());
+        EXPECT_EQ(player.Ask("clan/bossRaidInfo", R"("clanId":2)"), eStatus::Success);
+        const JsonTree raid = JsonTree::Parse(player.Answer())["clanRaidInfo"];
+        return std::vector{giant["myPrevRankingInfo"]["rankIndex"].AsInt64(), raid["prevMyRank"].AsInt64(),
+                           giant["prevTotalUser"].AsInt64(), raid["prevClanRank"].AsInt64(),
+                           raid["prevClanScore"].AsInt64()};
+    };
+    for (BarePlayer* player : {&prompt, &late}) {
+        player->Change(Prepare);
+        player->Change([](Account& account) { StandAtStage(account, 30); });
+        EXPECT_EQ(player->Ask("clan/join", R"("id":2)"), eStatus::Success);
+        fight(*player, player == &prompt ? 2 : 1);
+    }
+    std::vector<int64_t> expected;
+    for (int week = 0; week < 3; ++week) {
+        device.clock.Advance(7 * 86'400);
+        const auto told = look(prompt);
+        if (week == 0) expected = told;
+        fight(prompt, 2);
+    }
+    for (size_t place = 0; place < 2; ++place) ++expected[place];
+    EXPECT_EQ(look(late), expected);
+    EXPECT_EQ(look(late), std::vector<int64_t>(5)) << "it is told once";
 }
 
 }  // namespace

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/data/tables/battles/SubTable_RankingSeason.h"
+#include "tests/localserver/BarePlayer.h"
+#include "tests/support/TestDevice.h"
+
+/// For players who need no client.
+class BareTest : public testing::Test {
+protected:
+    BareTest() {
+        server.push.later = [](const auto&, double) {};  // with it, rivals speak
+    }
+
+    /// Whoever plays knows all contents.
+    static void Prepare(Account& account) {
+        for (const std::string_view content : ContentId::ToArray())
+            account.user.gameInfo.openContents.emplace_back(content);
+        account.Give({30001, 1});
+    }
+
+    /// Of the bosses.
+    std::string SeasonNow() const {
+        const auto& seasons = server.realm.Tables().Get<SubTable_RankingSeason>();
+        return std::string(seasons.GetCurrentSeasonData(server.realm.Now())->id);
+    }
+
+    TestDevice device;
+    BareServer server;
+};
