@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "client/data/tables/goods/SubTable_AssetMoney.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/summons/SubTable_TreasureEffect.h"
 #include "client/data/tables/summons/TreasureRules.h"
@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int32_t kTicket = 10037, kMarkedTicket = 10038, kFirstMarkedGroup = 2000, kWhole = 10'000;
+constexpr int32_t kFirstMarkedGroup = 2000, kWhole = 10'000;
 
 std::vector<TreasureOutcome> OutcomesFor(const Account& account, int32_t group) {
     const auto owns = [&](std::string_view line) { return account.dragons.Contains(line); };
@@ -46,13 +46,12 @@ ItemInfo MainPrize(const Account& account, const SubTableItem_TreasureSummonGrou
 /// Marked groups are open only while the day's boost names them, and take the marked ticket.
 eStatus DigForTreasure(Account& account, const ReqDragonTreasureSummon& request, ResDragonTreasureSummon& answer) {
     const bool isMarked = request.groupIndex >= kFirstMarkedGroup;
-    const auto* ticket =
-        account.Tables().Get<SubTable_AssetMoney>().Get_ItemByItemId(isMarked ? kMarkedTicket : kTicket);
-    if (!ticket || (request.multiple != 1 && request.multiple != 10)) return eStatus::BadRequest;
+    const char* ticket = isMarked ? AssetId::Asset_TreasureSummonTicket_1 : AssetId::Asset_TreasureSummonTicket_0;
+    if (request.multiple != 1 && request.multiple != 10) return eStatus::BadRequest;
     if (isMarked && !IsMarkedToday(account, request.groupIndex)) return eStatus::NotOpen;
     const std::vector<TreasureOutcome> outcomes = OutcomesFor(account, request.groupIndex);
     if (outcomes.empty()) return eStatus::NotExist;
-    if (!account.Pay(ticket->assetId, request.multiple)) return Lacks(ticket->assetId, answer);
+    if (!account.Pay(ticket, request.multiple)) return Lacks(ticket, answer);
 
     Dice dice = account.Dice("treasure");
     for (int32_t i = 0; i < request.multiple; ++i) {

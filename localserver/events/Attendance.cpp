@@ -1,5 +1,6 @@
 #include "localserver/events/Attendance.h"
 
+#include "client/DOduradira/SharedWithServer/Define/EventId.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/tables/events/SubTable_Attendance.h"
@@ -11,8 +12,6 @@
 #include "localserver/realm/Realm.h"
 
 namespace {
-
-constexpr int32_t kWelcomeBack = 1120;
 
 struct Calendar {
     int32_t claimed = 0;  // days
@@ -31,7 +30,7 @@ LEDGER(AttendanceLedger);
 
 bool IsOpenTo(const Account& account, int32_t id) {
     if (id == SubPlayerData_Attendance::CLAN_ATTENDANCE_ID) return account.profile.clanId != 0;
-    if (id == kWelcomeBack) return IsOpen(account, eHotTime::ReturUserPackage);
+    if (id == EventId::AttendanceForReturningUsers) return IsOpen(account, eHotTime::ReturUserPackage);
     return id < SubPlayerData_Attendance::CLAN_ATTENDANCE_ID || SeasonOf(*account.realm, EventItemType::ATTENDANCE);
 }
 
@@ -39,7 +38,7 @@ bool IsOpenTo(const Account& account, int32_t id) {
 /// once, and new with his next return.
 Calendar CalendarAt(const Account& account, int32_t id) {
     Calendar calendar = account.Of<AttendanceLedger>().calendars.ValueOr(id);
-    if (id == kWelcomeBack) {
+    if (id == EventId::AttendanceForReturningUsers) {
         const int64_t welcome = OpenHotTimes(account).ValueOr(int64_t(eHotTime::ReturUserPackage)).end;
         return calendar.season == welcome ? calendar : Calendar{.season = welcome};
     }

@@ -1,6 +1,7 @@
 #include "localserver/events/Events.h"
 
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/EventId.h"
 #include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/commands/EventCommands.h"
@@ -26,7 +27,7 @@ struct Rule {
 constexpr Rule kRules[] = {
     {EventItemType::REALYSHOP, 1, Every::Week},
     {EventItemType::ATTENDANCE, 2, Every::Week},
-    {EventItemType::TREE, 10003, Every::Week, Hub::Fair},
+    {EventItemType::TREE, EventId::Tree, Every::Week, Hub::Fair},
     {EventItemType::RACE, 10004, Every::Week, Hub::Fair},
     {EventItemType::PASS, 5, Every::Month},
     {EventItemType::TEAM_MATCH, 10005, Every::Week, Hub::Festival},

@@ -1,6 +1,7 @@
 // The symbol hunt: each day another symbol, and a group that collects it.
 
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/EventId.h"
 #include "client/data/tables/events/SubTable_SymbolPassReward.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -13,17 +14,18 @@
 
 namespace {
 
-constexpr int32_t kHunts[] = {10000, 10001, 10002};  // dragons, attacks and eggs
+constexpr int32_t kHunts[] = {EventId::DragonHunt, EventId::AttackHunt, EventId::EggHunt};
 constexpr double kFullHunt = 50;
 
 int32_t HuntOf(const Period& day) { return kHunts[size_t(day.number) % std::size(kHunts)]; }
 
-int64_t SymbolsForOne(int32_t hunt) { return hunt == kHunts[0] ? 1 : 10; }
+int64_t SymbolsForOne(int32_t hunt) { return hunt == EventId::DragonHunt ? 1 : 10; }
 
 int64_t Found(const Account& account, const Period& day) {
     switch (HuntOf(day)) {
-        case kHunts[0]: return account.DoneForEvents(kDragonsSpun, day);
-        case kHunts[1]: return account.DoneForEvents(Deed::Attack, day) + account.DoneForEvents(Deed::Raid, day);
+        case EventId::DragonHunt: return account.DoneForEvents(kDragonsSpun, day);
+        case EventId::AttackHunt:
+            return account.DoneForEvents(Deed::Attack, day) + account.DoneForEvents(Deed::Raid, day);
         default: return account.DoneForEvents(Deed::EggOpen, day);
     }
 }

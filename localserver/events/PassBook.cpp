@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/EventId.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/rows.h"
 #include "client/data/tables/events/SubTable_DragonPass.h"
@@ -21,7 +22,6 @@
 
 namespace {
 
-constexpr int64_t kForNewcomers = 2, kForReturning = 3;
 constexpr int64_t kPaymentTakes = 60'000;  // milliseconds: whoever pays later has seen the next season
 
 struct PassLedger {
@@ -57,8 +57,8 @@ std::optional<Period> SeasonOfPass(const Account& account, int64_t id) {
         const auto season = SeasonOf(*account.realm, EventItemType::PASS);
         return season ? std::optional(season->period) : std::nullopt;
     }
-    if (id == kForNewcomers) return SeasonOfOwn(account, eHotTime::NewUserPackage);
-    if (id == kForReturning) return SeasonOfOwn(account, eHotTime::ReturUserPackage);
+    if (id == EventId::PassForNewUsers) return SeasonOfOwn(account, eHotTime::NewUserPackage);
+    if (id == EventId::PassForReturningUsers) return SeasonOfOwn(account, eHotTime::ReturUserPackage);
     const auto* row = account.Tables().Get<SubTable_EventPassInfo>().Get_Item(int32_t(id));
     if (!row) return std::nullopt;
     const Period season{1, DateTime::FromUnixMilliseconds(row->startTime),
@@ -123,14 +123,7 @@ void PassView::ReadDragonPass() {
 
 void PassView::ReadEventPass() {
     _name = StringId::Str_UI_PassSeason_Title;
-    for (const auto& row : _account->Tables().Get<SubTable_EventPass>()) {
-        _steps.push_back({row.requirePoint,
-                          {{{row.normalReward, row.normalRewardCount},
-                            {row.premium_1_Reward, row.premium_1_RewardCount},
-                            {row.premium_2_Reward, row.premium_2_RewardCount}}},
-                          row.costType,
-                          row.cost});
-    }
+    for (const auto& row : _account->Tables().Get<SubTable_EventPass>()) _steps.push_back(row.Step());
     _products = {
         {{ProductOf(*_account, eProductCategory::eventpass0)}, {ProductOf(*_account, eProductCategory::eventpass1)}}};
 }
@@ -142,15 +135,7 @@ void PassView::ReadOneOfMany() {
     _name = pass->passName;
     _products = {{{pass->product_id_pass1}, {pass->product_id_pass2}}};
     for (const auto& row : _account->Tables().Get<SubTable_EventPassReward>()) {
-        if (row.group != _group) continue;
-        int32_t free = 0;
-        ParseValue(row.normal_reward_count, free);
-        _steps.push_back({row.require_point,
-                          {{{row.normal_reward, free},
-                            {row.premium_reward_1, row.premium_reward_1_count},
-                            {row.premium_reward_2, row.premium_reward_2_count}}},
-                          row.cost_type,
-                          row.cost});
+        if (row.group == _group) _steps.push_back(row.Step());
     }
 }
 
@@ -189,7 +174,7 @@ void Pass::Settle(Account& account, DateTime lastVisit) {
 
 void Pass::SendLate(Account& account) {
     for (auto& [id, book] : account.Of<PassLedger>().closed) {
-        const bool isOwn = id == kForNewcomers || id == kForReturning;
+        const bool isOwn = id == EventId::PassForNewUsers || id == EventId::PassForReturningUsers;
         // He has come back once more, and has paid for this week; or for the next season, which this opens in any case.
         if (isOwn ? SeasonOfPass(account, id).has_value() : account.Now() >= book.end + kPaymentTakes) continue;
         Pass pass(account, id, SeasonOf(book), book);
@@ -209,7 +194,8 @@ void Pass::OpenBooks(Account& account) {
 
 /// The first is open from the start, and each other when the points of the one before are reached.
 size_t PassView::OpenSteps() const {
-    const auto reached = std::ranges::count_if(_steps, [&](const Step& step) { return step.points <= _book->points; });
+    const auto reached =
+        std::ranges::count_if(_steps, [&](const PassStep& step) { return step.requirePoint <= _book->points; });
     return std::min(_steps.size(), size_t(reached) + 1);
 }
 
@@ -281,7 +267,7 @@ eStatus Pass::BuyStep(ResBasic& answer) {
     const size_t open = OpenSteps();
     if (open >= _steps.size()) return eStatus::AlreadyProcessed;
     if (!_owner->Pay(_steps[open].costType, _steps[open].cost)) return Lacks(_steps[open].costType, answer);
-    _own->points += _steps[open - 1].points - (open > 1 ? _steps[open - 2].points : 0);
+    _own->points += _steps[open - 1].requirePoint - (open > 1 ? _steps[open - 2].requirePoint : 0);
     return eStatus::Success;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/data/tables/events/PassStep.h"
 #include "client/data/tables/events/SubTable_DragonPassMission.h"
 #include "client/net/records/EventPassInfo.h"
 #include "localserver/realm/Account.h"
@@ -38,20 +39,13 @@ public:
     bool HasMissionPrize(ePassMissionType kind) const;
 
 protected:
-    struct Step {
-        int32_t points = 0;
-        std::array<ItemInfo, 3> prizes = {};
-        std::string_view costType;
-        int32_t cost = 0;
-    };
-
     PassView(const Account& account, int64_t id, const Period& season, const PassBook& book);
 
     size_t OpenSteps() const;
     bool IsTaken(size_t step, size_t track) const;
     std::vector<QuestInfo> MissionsIn(ePassMissionType kind, const Period& period) const;
 
-    std::vector<Step> _steps;
+    std::vector<PassStep> _steps;
     std::string_view _name;  // none for the dragon pass, whose letters have their own words
 
 private:

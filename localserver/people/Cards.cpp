@@ -47,7 +47,7 @@ eStatus ChangePicture(Account& account, const ReqChangeProfile& request, ResBasi
         const auto* picture = account.Tables().Get<SubTable_Profile>().Get_Item(id);
         return id == present || (picture && picture->type == type && std::ranges::count(card.profileList, id) > 0);
     };
-    const bool isPhoto = request.thumb == kOwnPhoto && card.connectedFacebook;
+    const bool isPhoto = request.thumb == Profile::kOwnPhoto && card.connectedFacebook;
     if (!(isPhoto || has(request.thumb, card.currProfileId, 0)) || !has(request.frame, card.currFrameId, 1))
         return eStatus::NotExistItem;
     card.currProfileId = request.thumb;

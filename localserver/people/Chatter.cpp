@@ -21,7 +21,7 @@ using namespace Network::Socket;
 
 namespace {
 
-constexpr size_t kMostBytesSaid = 150, kRemembered = 20;
+constexpr size_t kRemembered = 20;
 constexpr double kOwnLanguage = 70;  // percent of what is said where all languages are spoken
 
 /// The sheet's columns after the topic. Those of the game come first, and have all phrases.
@@ -165,7 +165,7 @@ bool IsQuestion(std::string_view text) {
 }  // namespace
 
 bool SignLine(Realm& realm, ChatMessage& line) {
-    if (!IsThere(realm, line.uid) || line.text.size() > kMostBytesSaid || !IsOneLine(line.text)) return false;
+    if (!IsThere(realm, line.uid) || line.text.size() > ChatMessage::kMostBytes || !IsOneLine(line.text)) return false;
     Sign(line, *FindPerson(realm, line.uid));
     line.ts = realm.Now().UnixMilliseconds();
     line.translateText.reset();

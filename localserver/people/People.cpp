@@ -23,7 +23,7 @@ namespace {
 
 constexpr const char* kCountries[] = {"KR", "US", "JP", "DE", "FR", "BR", "GB",
                                       "ID", "TH", "TW", "ES", "IT", "VN", "EG"};
-constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
+constexpr int32_t kStagesForAFrame = 60;
 constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 
 /// Of whom the tables put at that stage, or last before it. All of a team have the same stars and skills.
@@ -43,7 +43,7 @@ Person PersonOf(const Realm& realm, const SubTableItem_BotData& rival) {
     const Progress progress = ProgressOf(realm, rival);
     Person person{.card = {.uid = rival.uid,
                            .currProfileId = FaceOf(realm, rival),
-                           .currFrameId = kFirstFrame + std::min(progress.stage / kStagesForAFrame, 4),
+                           .currFrameId = Profile::kFirstFrame + std::min(progress.stage / kStagesForAFrame, 4),
                            .country = kCountries[size_t(rival.id) % std::size(kCountries)],
                            .nick = std::string(rival.nickname),
                            .lastAccessTimeMs = realm.Now().UnixMilliseconds()},
@@ -79,7 +79,7 @@ Profile PublicCardOf(const Account& account) {
     card.lastAccessTimeMs = account.user.gameInfo.stageRewardTime;  // each command books his income
     card.clanJoinLimitTimeMs = 0;
     card.chatBlockedList.clear();
-    if (card.currProfileId != kOwnPhoto) card.profileUrl.clear();
+    if (card.currProfileId != Profile::kOwnPhoto) card.profileUrl.clear();
     return card;
 }
 

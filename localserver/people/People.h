@@ -10,8 +10,6 @@ class Realm;
 struct Account;
 struct SubTableItem_BotData;
 
-inline constexpr int32_t kOwnPhoto = 99999;  // in place of a portrait of the game
-
 /// Anybody whom a player can meet: another player, or a rival of the tables, whom the server plays. No screen and no
 /// handler tells them apart. Within a Change of the realm.
 struct Person {

@@ -3,12 +3,11 @@
 #include <algorithm>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/goods/SubTable_Product.h"
-#include "client/net/commands/ShopCommands.h"
+#include "client/net/commands/TicketSales.h"
 #include "engine/formats/Hash.h"
 #include "engine/formats/Hex.h"
 #include "localserver/events/Events.h"
@@ -27,30 +26,14 @@ constexpr int32_t kMostAtOnce = 9999;
 constexpr int64_t kReceiptsADay = 200;
 constexpr Deed kReceipts{1101};  // which only this source counts
 
-/// Sold one by one for gems, outside the product table.
-struct Ticket {
-    int64_t productId;
-    const char *assetId, *priceKey, *limitKey;
-    int32_t ResGetBuyCount::* boughtToday;
-};
-
-constexpr Ticket kTickets[] = {
-    {9090200007, AssetId::Asset_DailyBossTicket, ConfigId::DailyBossTicket_GemCost,
-     ConfigId::DailyBossTicket_MaxBuyCount, &ResGetBuyCount::dailyBossTicket},
-    {9090200008, AssetId::Asset_DealBossTicket, ConfigId::DealBossTicket_GemCost, ConfigId::DealBossTicket_MaxBuyCount,
-     &ResGetBuyCount::dealBossTicket},
-    {9090200009, AssetId::Asset_RankingPVPTicket, ConfigId::RankingPVPTicket_GemCost,
-     ConfigId::RankingPVPTicket_MaxBuyCount, &ResGetBuyCount::rankingPVPTicket},
-};
-
 std::optional<Product> FindProduct(const Table& tables, int64_t id) {
     if (const Product* row = tables.Get<SubTable_Product>().Get_Item(id)) return *row;
-    const Ticket* ticket = std::ranges::find(kTickets, id, &Ticket::productId);
-    const auto* asset = ticket != std::end(kTickets) ? tables.Get_AssetSubTableItem(ticket->assetId) : nullptr;
+    const TicketSale* ticket = std::ranges::find(kTicketSales, id, &TicketSale::productId);
+    const auto* asset = ticket != std::end(kTicketSales) ? tables.Get_AssetSubTableItem(ticket->assetId) : nullptr;
     if (!asset) return std::nullopt;
     return Product{.id = id,
                    .items = {{asset->itemId, 1}},
-                   .price = tables.Get_ConfigInt(ticket->priceKey),
+                   .price = tables.Get_ConfigInt(ticket->costKey),
                    .priceType = AssetId::Asset_Gem,
                    .max_buy_term = "daily",
                    .max_buy_count = tables.Get_ConfigInt(ticket->limitKey)};
@@ -148,7 +131,7 @@ eStatus Sell(Account& account, const ReqIap& request, ResPruchase& answer) {
 ANSWERS(BuyProduct, Sell);
 
 eStatus CountTickets(Account& account, const ReqCommon&, ResGetBuyCount& answer) {
-    for (const Ticket& ticket : kTickets) answer.*ticket.boughtToday = BoughtInTerm(account, ticket.productId);
+    for (const TicketSale& ticket : kTicketSales) answer.*ticket.boughtToday = BoughtInTerm(account, ticket.productId);
     return eStatus::Success;
 }
 ANSWERS(GetBuyCount, CountTickets);

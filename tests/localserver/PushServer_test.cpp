@@ -274,7 +274,7 @@ TEST_F(PushOnline, ALineReachesItsChannelAndTheNextLogin) {
     const ResLogin friendsLogin = LogInFriend();
     const int64_t friendUid = friendsLogin.user->uid;
     server->GetRealm().Change(friendUid, [this](Account& account) {
-        account.profile.currProfileId = kOwnPhoto;
+        account.profile.currProfileId = Profile::kOwnPhoto;
         account.profile.profileUrl = "http://" + server->Address() + "/photos/7.png";
     });
     OtherDevice other(*server, friendsLogin);

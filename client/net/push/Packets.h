@@ -65,6 +65,8 @@ enum class NotiType { None, Message, SpawnDragonTry, SpawnDragonResult };
 /// A line of a channel, a whisper, or a notice. Other players have written its texts, so they lose their markup
 /// when it is read, be it from a frame or from the login's history.
 struct ChatMessage : BasePacket {
+    static constexpr int32_t kMostBytes = 150;  // of `text`
+
     /// What `notiparams` holds as JSON.
     struct ISystemParam {};
 

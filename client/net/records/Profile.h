@@ -10,9 +10,12 @@ NAMES(eProfileState, Default, Friend, Request, Accept, Mine, FriendMax);
 
 /// A player's public card.
 struct Profile {
+    static constexpr int32_t kFirstFrame = 62000;  // the lowest id of a frame
+    static constexpr int32_t kOwnPhoto = 99999;    // in place of a portrait: his photo in the social network
+
     int64_t uid = 0;
-    int32_t currProfileId = 0, currFrameId = 0, maxFrameId = 62000;
-    std::string profileUrl;  // of his picture in the social network
+    int32_t currProfileId = 0, currFrameId = 0, maxFrameId = kFirstFrame;
+    std::string profileUrl;  // of that photo
     std::string country, nick;
     int32_t changeNickCnt = 0, ban = 0;
     bool connectedFacebook = false;

@@ -78,8 +78,6 @@ public:
     void RemindOfWhispers() const;
 
     // Sending. Each refusal is a toast.
-    static constexpr int32_t kMostBytes = 150;  // of a message
-
     void SendChatMessage(std::string_view message, PacketCmd cmd, int64_t targetUid);
     /// Without a line nobody hears him.
     static bool HasLine();

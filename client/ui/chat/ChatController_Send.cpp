@@ -73,7 +73,7 @@ std::string ChatController::FaultOf(const std::string& message, PacketCmd cmd, c
         return Text(StringId::Str_ToastMsgChat_ChatBlocked, (Clock::LocalNow() + blocked).ToString("yyyy-MM-dd HH:mm"));
     const double wait = side.nextAllowedSendAt - Time::Unscaled();
     if (cmd != PacketCmd::Whisper && wait > 0) return Text(StringId::Str_Chat_LimitTime, float(wait));
-    if (message.size() > kMostBytes) return Text(StringId::Str_Chat_LimitByte);
+    if (message.size() > ChatMessage::kMostBytes) return Text(StringId::Str_Chat_LimitByte);
     if (ChatGuard::ContainsUrl(message)) return Text(StringId::Str_Chat_CantSendUrl);
     return side.guard.IsDuplicate(message, int32_t(message.size())) ? Text(StringId::Str_Chat_LimitSameMsg) : "";
 }

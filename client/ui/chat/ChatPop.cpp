@@ -53,7 +53,7 @@ void ChatPop::OnEnable() {
     tabType = TabType::None;
     tabGroup->Select_Tab(int32_t(wanted));
     Show(tabGroup->Get_TabButton(int32_t(TabType::Local)), home == TabType::Local);
-    JPop::Instance()->ShowInputKeyBoardPop(messageInputField, ChatController::kMostBytes);
+    JPop::Instance()->ShowInputKeyBoardPop(messageInputField, Network::Socket::ChatMessage::kMostBytes);
 }
 
 void ChatPop::OnDisable() {

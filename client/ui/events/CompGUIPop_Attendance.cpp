@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/SharedWithServer/Define/EventId.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/common.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
@@ -109,13 +110,12 @@ void CompGUIPop_Attendance_Event::Set(int32_t id) {
 
 /// The calendar for those who have come back runs as long as they count as such.
 void CompGUIPop_Attendance_Event::ShowPeriod(int32_t id, const SubTableItem_EventAttendanceInfo& info) const {
-    constexpr int32_t kWelcomeBack = 1120;
     const bool hasPeriod = info.startTime != DateTime::kMin && info.endTime != DateTime::kMin;
     Show(eventTimeRoot, hasPeriod);
     if (!hasPeriod) return;
     const auto* entry = Tables().Get<SubTable_EventList>().Get_ItemByEvent(SubTableItem_EventList::kAttendance, id);
     const auto& player = MyPlayerData().Get<SubPlayerData_GameInfo>();
-    const bool isHis = entry && std::ranges::count(entry->eventId, kWelcomeBack) > 0 &&
+    const bool isHis = entry && std::ranges::count(entry->eventId, EventId::AttendanceForReturningUsers) > 0 &&
                        player.UserTypeStartDate() > 0 && player.UserTypeEndDate() > 0;
     eventTimeText->text =
         isHis ? PeriodText(FromServerTime(player.UserTypeStartDate()), FromServerTime(player.UserTypeEndDate()))

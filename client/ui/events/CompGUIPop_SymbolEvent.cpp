@@ -4,6 +4,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/EventId.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/tables/events/SubTable_SymbolPassReward.h"
@@ -34,9 +35,9 @@ struct Hunt {
     int32_t eventId;
     std::string_view state, icon;
 };
-constexpr Hunt kHunts[] = {{10000, "Dragon", "UI_Common_icon_Slot_Dragon_0"},
-                           {10001, "Attack", "UI_Common_icon_Slot_Raid"},
-                           {10002, "Egg", "UI_Common_icon_Slot_Egg"}};
+constexpr Hunt kHunts[] = {{EventId::DragonHunt, "Dragon", "UI_Common_icon_Slot_Dragon_0"},
+                           {EventId::AttackHunt, "Attack", "UI_Common_icon_Slot_Raid"},
+                           {EventId::EggHunt, "Egg", "UI_Common_icon_Slot_Egg"}};
 
 const Hunt* FindHunt(int32_t eventId) {
     const auto hunt = std::ranges::find(kHunts, eventId, &Hunt::eventId);

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/EventId.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/tables/events/SubTable_EventSchedule.h"
@@ -18,7 +19,6 @@ COMPONENT(CompGUIWindow_EventTree);
 
 namespace {
 
-constexpr int32_t kTreeEvent = 10003;
 constexpr int32_t kSteps = 5;
 
 std::string Day(int64_t unixMs) { return DateTime::FromUnixMilliseconds(unixMs).ToString("yy.MM.dd"); }
@@ -59,7 +59,7 @@ void CompGUIWindow_EventTree::Enter(bool) {
 
 void CompGUIWindow_EventTree::UpdateSymbolReward() {
     const auto steps =
-        Tables().Get<SubTable_SymbolPassReward>().FindAll(&SubTableItem_SymbolPassReward::eventId, kTreeEvent);
+        Tables().Get<SubTable_SymbolPassReward>().FindAll(&SubTableItem_SymbolPassReward::eventId, EventId::Tree);
     Fill(achieveRwardItems, steps, [](CompGUI_Item& view, const SubTableItem_SymbolPassReward* step) {
         view.Set({step->itemId, step->rewardCount});
     });

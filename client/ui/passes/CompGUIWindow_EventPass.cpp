@@ -1,6 +1,7 @@
 #include "client/ui/passes/CompGUIWindow_EventPass.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/EventId.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
@@ -32,30 +33,9 @@ COMPONENT(CompGUIWindow_EventPass);
 
 namespace {
 
-constexpr int64_t kPassForNewUsers = 2, kPassForReturningUsers = 3;
 constexpr int64_t kLastHour = 3'600'000;  // milliseconds
 
 const SubPlayerData_EventPass& Store() { return MyPlayerData().Get<SubPlayerData_EventPass>(); }
-
-EventPassStep StepOf(const SubTableItem_EventPass& row) {
-    return {row.requirePoint,
-            {{{row.normalReward, row.normalRewardCount},
-              {row.premium_1_Reward, row.premium_1_RewardCount},
-              {row.premium_2_Reward, row.premium_2_RewardCount}}},
-            std::string(row.costType),
-            row.cost};
-}
-
-EventPassStep StepOf(const SubTableItem_EventPassReward& row) {
-    int32_t free = 0;
-    if (!ParseValue(row.normal_reward_count, free)) free = 0;
-    return {row.require_point,
-            {{{row.normal_reward, free},
-              {row.premium_reward_1, row.premium_reward_1_count},
-              {row.premium_reward_2, row.premium_reward_2_count}}},
-            std::string(row.cost_type),
-            row.cost};
-}
 
 /// The last step that is reached.
 int32_t CurrentStep(const EventPassProgress& progress) {
@@ -64,7 +44,7 @@ int32_t CurrentStep(const EventPassProgress& progress) {
 }
 
 bool HasPrize(const EventPassProgress& progress) {
-    for (size_t track = 0; track < EventPassStep::kTracks; ++track) {
+    for (size_t track = 0; track < PassStep::kTracks; ++track) {
         if (progress.isBought[track] && HasOpen(progress.states[track])) return true;
     }
     return false;
@@ -86,12 +66,12 @@ void CompGUIWindow_EventPass::SetMultiPass(int64_t passId) {
     UpdatePassNotiIds();
 }
 
-std::vector<EventPassStep> CompGUIWindow_EventPass::Steps() const {
-    std::vector<EventPassStep> steps;
+std::vector<PassStep> CompGUIWindow_EventPass::Steps() const {
+    std::vector<PassStep> steps;
     if (IsMultiMode()) {
-        for (const auto* row : Store().GetRewardRows(multiPassId)) steps.push_back(StepOf(*row));
+        for (const auto* row : Store().GetRewardRows(multiPassId)) steps.push_back(row->Step());
     } else {
-        for (const auto& row : Tables().Get<SubTable_EventPass>()) steps.push_back(StepOf(row));
+        for (const auto& row : Tables().Get<SubTable_EventPass>()) steps.push_back(row.Step());
     }
     return steps;
 }
@@ -125,7 +105,7 @@ std::optional<MultiEventPassListItemDto> CompGUIWindow_EventPass::PassEntry() co
 }
 
 bool CompGUIWindow_EventPass::IsOwnWeek() const {
-    return multiPassId == kPassForNewUsers || multiPassId == kPassForReturningUsers;
+    return multiPassId == EventId::PassForNewUsers || multiPassId == EventId::PassForReturningUsers;
 }
 
 /// Those for newcomers and for who has come back end when he is none any more.
@@ -133,8 +113,8 @@ int64_t CompGUIWindow_EventPass::GetDisplayRemainEndTime() const {
     const auto entry = PassEntry();
     if (!entry) return 0;
     const auto& player = MyPlayerData().Get<SubPlayerData_GameInfo>();
-    const bool isHis = (entry->id == kPassForNewUsers && player.UserType() == UserType::New) ||
-                       (entry->id == kPassForReturningUsers && player.UserType() == UserType::Return);
+    const bool isHis = (entry->id == EventId::PassForNewUsers && player.UserType() == UserType::New) ||
+                       (entry->id == EventId::PassForReturningUsers && player.UserType() == UserType::Return);
     return isHis && player.UserTypeEndDate() > 0 ? player.UserTypeEndDate() : entry->endTime;
 }
 
@@ -216,14 +196,14 @@ void CompGUIWindow_EventPass::ShowCurrentStep() const {
 }
 
 void CompGUIWindow_EventPass::InitPass() {
-    std::vector<EventPassStep> steps = Steps();
+    std::vector<PassStep> steps = Steps();
     const auto progress = Progress();
     Show(finalPassReward, !steps.empty() && progress);
     if (!steps.empty() && progress) {
         finalPassReward->Set(steps.back(), int32_t(steps.size()) - 1, *progress);
         steps.pop_back();
         Fill(passElementGroup, std::move(steps),
-             [shown = *progress](CompGUIEventPassItem& item, const EventPassStep& row, int32_t step) {
+             [shown = *progress](CompGUIEventPassItem& item, const PassStep& row, int32_t step) {
                  item.Set(row, step, shown);
              });
     }
@@ -245,7 +225,7 @@ void CompGUIWindow_EventPass::InitMission() {
 }
 
 void CompGUIWindow_EventPass::UpdatePassInfo() {
-    const std::vector<EventPassStep> steps = Steps();
+    const std::vector<PassStep> steps = Steps();
     const EventPassProgress progress = Progress().value_or(EventPassProgress());
     const auto count = int32_t(steps.size());
     const int32_t current = std::min(CurrentStep(progress), std::max(count - 1, 0));
@@ -266,7 +246,7 @@ void CompGUIWindow_EventPass::UpdatePassInfo() {
     UpdatePremiumPriceTexts(progress);
 }
 
-void CompGUIWindow_EventPass::ShowNextOpening(const std::vector<EventPassStep>& steps,
+void CompGUIWindow_EventPass::ShowNextOpening(const std::vector<PassStep>& steps,
                                               const EventPassProgress& progress) const {
     const int32_t next = FirstClosed(progress.states[0]);
     const bool isForSale = currentTab == 0 && next < std::ssize(progress.states[0]) && next < std::ssize(steps);
@@ -319,10 +299,10 @@ void CompGUIWindow_EventPass::OnClickPassItem(int32_t type, int32_t step) {
 
 bool CompGUIWindow_EventPass::IsSentByPost(int32_t type, int32_t step) const {
     const EventPassProgress progress = Progress().value_or(EventPassProgress());
-    for (size_t track = 0; track < EventPassStep::kTracks; ++track) {
+    for (size_t track = 0; track < PassStep::kTracks; ++track) {
         if (type == kAllOfPass ? !progress.isBought[track] : type != int32_t(track) + 1) continue;
         std::vector<ItemInfo> rewards;
-        for (const EventPassStep& row : Steps()) rewards.push_back(row.prizes[track]);
+        for (const PassStep& row : Steps()) rewards.push_back(row.prizes[track]);
         if (BringsPost(progress.states[track], rewards, type == kAllOfPass ? kAllOfPass : step)) return true;
     }
     return false;
@@ -350,9 +330,9 @@ Routine CompGUIWindow_EventPass::RequestRewardPassItem(int32_t type, int32_t ste
 
 /// The server opens the next step, which is this one.
 Routine CompGUIWindow_EventPass::RequestUnLockPassItem(int32_t step) {
-    const std::vector<EventPassStep> steps = Steps();
+    const std::vector<PassStep> steps = Steps();
     if (step >= std::ssize(steps)) co_return;
-    const EventPassStep& row = steps[size_t(step)];
+    const PassStep& row = steps[size_t(step)];
     if (!co_await Ask<PopBuyWithAsset>(OpeningOf(step, row.costType, row.cost))) co_return;
     if (IsMultiMode()) {
         if (!co_await Ask<PacketEnum::MultiEventPassUnlock>({.passId = multiPassId})) co_return;

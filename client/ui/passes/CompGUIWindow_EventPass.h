@@ -31,7 +31,7 @@ public:
 
 private:
     // Where its state comes from
-    std::vector<EventPassStep> Steps() const;
+    std::vector<PassStep> Steps() const;
     /// None while that is unknown.
     std::optional<EventPassProgress> Progress() const;
     std::optional<MultiEventPassListItemDto> PassEntry() const;
@@ -50,7 +50,7 @@ private:
     void ShowCurrentStep() const;
     void InitMission();
     void UpdatePassInfo();
-    void ShowNextOpening(const std::vector<EventPassStep>& steps, const EventPassProgress& progress) const;
+    void ShowNextOpening(const std::vector<PassStep>& steps, const EventPassProgress& progress) const;
     void UpdateRemainTimeText() const;
     void UpdatePremiumPriceTexts(const EventPassProgress& progress) const;
     void ShowUnlocked() const;

@@ -10,10 +10,10 @@
 COMPONENT(CompGUIEventPassItem);
 COMPONENT(CompGUIEventMissionItem);
 
-void CompGUIEventPassItem::Set(const EventPassStep& row, int32_t index, const EventPassProgress& progress) {
+void CompGUIEventPassItem::Set(const PassStep& row, int32_t index, const EventPassProgress& progress) {
     step = index;
     stepText->text = FormatValue(index + 1);
-    for (size_t track = 0; track < std::min(items.size(), EventPassStep::kTracks); ++track) {
+    for (size_t track = 0; track < std::min(items.size(), PassStep::kTracks); ++track) {
         const PassState state = StateAt(progress.states[track], index);
         items[track]->Set(PrizeOf(row.prizes[track].itemId, row.prizes[track].cnt));
         itemStats[track]->Apply(NameOf(state == PassState::RECEIVE                              ? eStat::Dim

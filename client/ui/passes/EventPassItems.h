@@ -1,8 +1,6 @@
 #pragma once
 
-#include <array>
-
-#include "client/data/player/goods/ItemInfo.h"
+#include "client/data/tables/events/PassStep.h"
 #include "client/net/records/EventPassInfo.h"
 #include "engine/Component.h"
 #include "engine/layout/LayoutRole.h"
@@ -14,20 +12,10 @@ class Label;
 class Slider;
 struct SubTableItem_DragonPassMission;
 
-/// A step of an event pass, from whichever table it comes. Track 0 is free, the others are premium.
-struct EventPassStep {
-    static constexpr size_t kTracks = 3;
-
-    int64_t requirePoint = 0;
-    std::array<ItemInfo, kTracks> prizes = {};
-    std::string costType;
-    int32_t cost = 0;
-};
-
 /// What the player has reached in an event pass.
 struct EventPassProgress {
-    std::array<std::vector<int32_t>, EventPassStep::kTracks> states;
-    std::array<bool, EventPassStep::kTracks> isBought = {true};
+    std::array<std::vector<int32_t>, PassStep::kTracks> states;
+    std::array<bool, PassStep::kTracks> isBought = {true};
     int64_t point = 0;
     std::vector<QuestInfo> quests;
 };
@@ -38,7 +26,7 @@ public:
 
     Event<int32_t /*track, from 1*/, int32_t /*step*/> onClickStep;
 
-    void Set(const EventPassStep& row, int32_t index, const EventPassProgress& progress);
+    void Set(const PassStep& row, int32_t index, const EventPassProgress& progress);
     void ShowUnLockFX() const;
     int32_t Step() const { return step; }
 

@@ -4,15 +4,13 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId/interface_items.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_shop.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/Table.h"
 #include "client/net/PacketEnum.h"
-#include "client/net/commands/ShopCommands.h"
+#include "client/net/commands/TicketSales.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/shop/BuyPopups.h"
@@ -22,22 +20,6 @@ COMPONENT(BuyPanel);
 COMPONENT(PopBuyWithGems);
 
 namespace {
-
-/// A kind of tickets that gems buy, so many a day.
-struct TicketSale {
-    std::string_view assetId, titleId, costKey, limitKey;
-    int64_t productId;
-    int32_t ResGetBuyCount::* boughtToday;
-};
-
-constexpr TicketSale kTicketSales[] = {
-    {AssetId::Asset_DailyBossTicket, StringId::Str_Asset_DailyBossTicket, ConfigId::DailyBossTicket_GemCost,
-     ConfigId::DailyBossTicket_MaxBuyCount, 9090200007, &ResGetBuyCount::dailyBossTicket},
-    {AssetId::Asset_DealBossTicket, StringId::Str_Asset_LegendaryBossTicket, ConfigId::DealBossTicket_GemCost,
-     ConfigId::DealBossTicket_MaxBuyCount, 9090200008, &ResGetBuyCount::dealBossTicket},
-    {AssetId::Asset_RankingPVPTicket, StringId::Str_Asset_PVP, ConfigId::RankingPVPTicket_GemCost,
-     ConfigId::RankingPVPTicket_MaxBuyCount, 9090200009, &ResGetBuyCount::rankingPVPTicket},
-};
 
 bool CanPay(std::string_view assetId, int32_t price, int32_t count) {
     return MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(assetId, BigInt(price) * count);

@@ -51,7 +51,7 @@ void PopPlayerCard::OnAwake() {
 
 void PopPlayerCard::OnEnable() {
     CompGUIPop::OnEnable();
-    JPop::Instance()->ShowInputKeyBoardPop(messageInputField, ChatController::kMostBytes);
+    JPop::Instance()->ShowInputKeyBoardPop(messageInputField, Network::Socket::ChatMessage::kMostBytes);
 }
 
 void PopPlayerCard::OnDisable() {

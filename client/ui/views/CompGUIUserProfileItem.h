@@ -15,9 +15,8 @@ struct PlayerCardData;
 /// A player's badge on a square tile of any size: portrait, frame, flag and name. A tap opens his card.
 class CompGUIUserProfileItem : public Component, public HasLayoutRole {
 public:
-    static constexpr int32_t DEFAULT_PROFILE = 60100;
-    static constexpr int32_t DEFAULT_FRAME = 62000;     // the lowest id of a frame
-    static constexpr int32_t FACEBOOK_PROFILE = 99999;  // has no row: the player's photo in the social network
+    static constexpr int32_t DEFAULT_PROFILE = 60100, DEFAULT_FRAME = Profile::kFirstFrame;
+    static constexpr int32_t FACEBOOK_PROFILE = Profile::kOwnPhoto;  // has no row
     static constexpr char FACEBOOK_DEFAULT_ICON[] = "UI_Common_facebook_1", COUNTRY_DEFAULT_ICON[] = "img_country_ETC";
 
     std::optional<Profile> profile;  // without one it shows its defaults, and a tap does nothing

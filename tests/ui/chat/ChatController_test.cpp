@@ -215,7 +215,8 @@ TEST_F(ChatControllerTest, RefusesWhatMayNotBeSaidInItsOrder) {
                                                               {"see a.b", StringId::Str_Chat_CantSendUrl},
                                                               {longest, StringId::Str_Chat_LimitSameMsg}};
     for (const auto& [text, toast] : cases) EXPECT_EQ(ToastAfter(text), Text(toast));
-    EXPECT_THAT(Text(StringId::Str_Chat_LimitByte), HasSubstr(std::to_string(ChatController::kMostBytes)));
+    EXPECT_THAT(Text(StringId::Str_Chat_LimitByte),
+                HasSubstr(std::to_string(Network::Socket::ChatMessage::kMostBytes)));
     ChangePlayerData().chatBlockedAt = device.clock.UtcNow().AddHours(1).UnixMilliseconds();
     EXPECT_THAT(ToastAfter(longest + "a"), HasSubstr("You cannot chat until 2025-01-15 1"));
     ChangePlayerData().chatBlockedAt = 0;

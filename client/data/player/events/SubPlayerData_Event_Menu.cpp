@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/EventId.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/common.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
@@ -17,9 +18,6 @@
 namespace {
 
 using Row = SubTableItem_EventList;
-
-// Ids that limit the row that lists them
-constexpr int32_t kPassForNewUsers = 2, kPassForReturningUsers = 3, kAttendanceForReturningUsers = 1120;
 
 bool Lists(const Row& row, int32_t id) { return std::ranges::count(row.eventId, id) > 0; }
 
@@ -51,7 +49,8 @@ private:
     }
 
     void AddPass(const Row& row) {
-        const bool isForNew = Lists(row, kPassForNewUsers), isForReturning = Lists(row, kPassForReturningUsers);
+        const bool isForNew = Lists(row, EventId::PassForNewUsers),
+                   isForReturning = Lists(row, EventId::PassForReturningUsers);
         if ((isForNew && !IsNow(UserType::New)) || (isForReturning && !IsNow(UserType::Return))) return;
         for (const int32_t id : row.eventId) {
             const auto* pass = _player.table->Get<SubTable_EventPassInfo>().Get_Item(id);
@@ -67,7 +66,7 @@ private:
         const Row* row = _rows.Get_ItemByEvent(Row::kAttendance, attendance.id);
         if (!row || attendance.IsFinished() || !_info.IsOpenContent(row->conditionContent) || !HasStarsFor(*row))
             return;
-        if (!Lists(*row, kAttendanceForReturningUsers)) {
+        if (!Lists(*row, EventId::AttendanceForReturningUsers)) {
             _entries.push_back({row, attendance.EndTime()});
         } else if (_info.UserType() == UserType::Return && _now.UnixMilliseconds() < _info.UserTypeEndDate()) {
             _entries.push_back({row, FromServerTime(_info.UserTypeEndDate())});

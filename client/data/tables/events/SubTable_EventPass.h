@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/data/tables/Table.h"
+#include "client/data/tables/events/PassStep.h"
 
 /// A step of the single event pass: a free reward and two premium ones.
 struct SubTableItem_EventPass {
@@ -10,6 +11,8 @@ struct SubTableItem_EventPass {
     int32_t premium_2_Reward = 0, premium_2_RewardCount = 0;
     std::string_view costType;  // an asset id
     int32_t cost = 0;
+
+    PassStep Step() const;
     FIELDS(SubTableItem_EventPass, id, group, requirePoint, normalReward, normalRewardCount, premium_1_Reward,
            premium_1_RewardCount, premium_2_Reward, premium_2_RewardCount, costType, cost);
 };
