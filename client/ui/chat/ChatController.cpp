@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/PlayerData.h"
@@ -46,8 +47,8 @@ std::shared_ptr<MessageData> SystemLine(std::string text) {
 std::shared_ptr<MessageData> JoinNotice(const Network::Socket::ResJoin& answer) {
     const std::string day = ChatTime(answer.ts).ToString("yyyy-MM-dd");
     const bool isClan = answer.ch >= ChatController::CLAN_START_CH;
-    return SystemLine(
-        Text(StringId::Str_ToastMsgChatting_Notification, day, isClan ? std::string("Clan") : FormatValue(answer.ch)));
+    return SystemLine(Text(StringId::Str_ToastMsgChatting_Notification, day,
+                           isClan ? Text(StringId::Str_UI_Chatting_TapTitle_1) : FormatValue(answer.ch)));
 }
 
 /// That on whose ticker the chat is read.

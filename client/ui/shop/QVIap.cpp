@@ -144,7 +144,7 @@ std::string QVIap::GetPriceText(const SubTableItem_Product* tableItem) {
     for (const IAPV4::IAPV4Product& offer : JOrlixIAP::Instance()->iapV4ProductList) {
         if (EqualsIgnoringCase(offer.marketPid, tableItem->marketpId)) return offer.displayPrice;
     }
-    return "CHECK ORLIX";
+    return Text(StringId::Str_Shop_NoPrice);
 }
 
 void QVIap::PuchaseProduct(const SubTableItem_Product& tableItem, OnSuccess onSuccess, Callback<> onFailed,

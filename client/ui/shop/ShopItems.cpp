@@ -43,7 +43,7 @@ void ShopItemBasic::SetData(const DataShopItem* product) {
     onBuyBtn->look = isFree ? "button_leaf" : "button_honey";
     if (isFree || QVIap::IsStoreProduct(row)) {
         costStateGroup->Apply("iap");
-        costText->text = isFree ? "FREE" : QVIap::GetPriceText(&row);
+        costText->text = isFree ? Text(StringId::Str_Shop_Free) : QVIap::GetPriceText(&row);
     } else {
         costStateGroup->Apply("asset");
         costAssetItem->SetAndRefresh(row.GetCostAsset());
