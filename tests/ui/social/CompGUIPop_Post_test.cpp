@@ -49,7 +49,7 @@ TEST_F(Mailbox, ShowsEachMailWithItsTextsTimeAndFirstReward) {
     EXPECT_EQ(TextOf("itemPrototype[0]/itemGUI/iconLook/countText"), "X82.4K");
     EXPECT_EQ(TextOf("itemPrototype[1]/contentText"), "Marigold has joined your clan.");
     EXPECT_FALSE(IsShown("itemPrototype[1]/itemGUI"));
-    for (const auto& [row, time] : {std::pair{0, "1d 6h"}, {1, "1h 30m"}, {2, "0h 0m"}, {3, "No limit"}})
+    for (const auto& [row, time] : {std::pair{0, "1d 6h"}, {1, "1h 30m"}, {2, "0m"}, {3, "No limit"}})
         EXPECT_EQ(TextOf(fmt::format("itemPrototype[{}]/timeText", row)), time);
 }
 
