@@ -1,10 +1,12 @@
 #include "localserver/account/Login.h"
 
 #include <algorithm>
+#include <map>
 
 #include <fmt/core.h>
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_friends.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -62,6 +64,24 @@ void TradeUselessCopies(Account& account) {
     for (const auto& line : account.Tables().Get<SubTable_EvolutionSet>()) {
         if (account.dragons.Contains(line.evolutionSetId)) account.TradeUselessCopies(line);
     }
+}
+
+/// Those of a kind wait in one stack, up to as many as a spin can bring at once. Only from a login on, since until then
+/// his client knows them by their ids.
+void JoinHatchedEggs(Account& account) {
+    std::map<std::string, DragonEggInfo*> stacks;  // by kind
+    std::vector<std::string> joined;
+    for (auto& [id, egg] : account.eggs) {
+        if (std::max(egg.protectionTime, egg.completeTime) > account.Now()) continue;
+        DragonEggInfo*& stack = stacks[egg.tableId];
+        if (stack && stack->count + egg.count <= TICKET_MULTIPLE.back()) {
+            stack->count += egg.count;
+            joined.push_back(id);
+        } else {
+            stack = &egg;
+        }
+    }
+    for (const std::string& id : joined) account.eggs.Remove(id);
 }
 
 const SubTableItem_EvolutionSet& FirstDragon(const Account& account, RarityId rarity) {
@@ -222,6 +242,7 @@ Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newP
     Account* known = FindByPlayerId(realm, request.playerid);
     Account& account = known ? *known : OpenAccount(realm, request, newPlayer);
     SetLanguage(account, request.glang);
+    JoinHatchedEggs(account);
     account.profile.country = request.country;
     return account;
 }

@@ -203,12 +203,14 @@ std::optional<DragonEggInfo> StealEgg(Account& victim) {
     const int64_t unseen = std::ranges::count_if(victim.plunderLogs, isUnseen);
     if (IsSpared(victim, eReason::Raid) || unseen >= kMostUnseenThefts) return std::nullopt;
     DragonEggInfo* taken = nullptr;
+    int64_t owned = 0;
     for (auto& [id, egg] : victim.eggs) {
+        owned += egg.count;
         const auto* kind = victim.Tables().Get<SubTable_DragonEgg>().Get_Item(egg.tableId);
         const bool isFree = kind && kind->IsPlain() && egg.protectionTime <= victim.Now();
         if (isFree && (!taken || egg.createTime < taken->createTime)) taken = &egg;
     }
-    if (victim.eggs.size() < 2 || !taken) return std::nullopt;
+    if (owned < 2 || !taken) return std::nullopt;
     DragonEggInfo stolen = *taken;
     if (--taken->count < 1) victim.eggs.Remove(stolen.id);
     stolen.count = 1;

@@ -296,9 +296,8 @@ TEST_F(PeopleTest, ARaidTakesHisOldestPlainEggButNeverTheLast) {
     };
     find();
     find();
-    std::vector<std::string> eggs;
-    for (const auto& [id, egg] : Kept().eggs) eggs.push_back(id);
-    const int64_t thief = BecomeFriend(1002);
+    const std::string oldest = Kept().eggs.begin()->first;
+    const int64_t thief = BecomeFriend(1002);  // the victim logs in, and both hatched eggs lie in one stack
     // The victim's egg that it takes; empty for one that was nobody's.
     const auto raid = [&] {
         Order("next slot 10031\nnext boxes 4");
@@ -308,9 +307,9 @@ TEST_F(PeopleTest, ARaidTakesHisOldestPlainEggButNeverTheLast) {
         const PlunderLog log = server->GetRealm().Find(victim)->plunderLogs.back();
         return log.GetReasonDetailInfo().stolenEgg.value_or(DragonEggInfo()).id;
     };
-    EXPECT_EQ(raid(), eggs.at(0));
+    EXPECT_EQ(raid(), oldest);
     find();
-    EXPECT_EQ(raid(), eggs.at(1));
+    EXPECT_EQ(raid(), oldest);
     EXPECT_EQ(raid(), "");
     EXPECT_THAT(server->GetRealm().Find(thief)->eggs, SizeIs(3));
     EXPECT_THAT(server->GetRealm().Find(victim)->eggs, SizeIs(1));

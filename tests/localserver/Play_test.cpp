@@ -315,6 +315,17 @@ TEST_F(PlayTest, AnEggCostsWhatItsPanelSaysUntilItHasHatched) {
     EXPECT_EQ(Ask<DragonEggOpen>({.id = eggs.at(1)})->GetResult(), eStatus::NotExist);
 }
 
+TEST_F(PlayTest, HatchedEggsOfAKindWaitTogetherFromTheNextLoginOn) {
+    Order("give 40012 100\ngive 40012 20\ngive 40013 1\ngive 40012 30\nadvance 864000\ngive 40012 1");
+    const std::string first = Kept().eggs.begin()->first;
+    EXPECT_THAT(Kept().eggs, SizeIs(5)) << "his client holds their ids";
+    LogInAgain();
+    std::vector<int32_t> counts;
+    for (const auto& [id, egg] : Kept().eggs) counts.push_back(egg.count);
+    EXPECT_THAT(counts, testing::ElementsAre(120, 1, 30, 1)) << "no stack is larger than one of a spin";
+    EXPECT_EQ(Ask<DragonEggOpen>({.id = first})->dragonOpenList.size(), 120);
+}
+
 TEST_F(PlayTest, EggsThatThievesHaveLeftOfAStackStayWhenHeHasSeenTheTheft) {
     Order("give 40012 2");
     const std::string id = Kept().eggs.begin()->first;
