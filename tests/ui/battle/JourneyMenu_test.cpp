@@ -74,7 +74,7 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     Order("refuse dragon/dragonLevelUp Fail");
     Tap("levelUpDragonList[0]/levelUpBtn");
     AwaitLink();
-    Do("expect levelUpDragonList[0]/levelText.text = 1");
+    Do("advance 0.3\nexpect levelUpDragonList[0]/levelText.text = 1");  // the power has counted back, too
     const auto power = ShownAt("row/teamPowerText")->GetComponent<Label>();
     const std::string before = power->text;
     Order("delay dragon/dragonLevelUp 1 1");
