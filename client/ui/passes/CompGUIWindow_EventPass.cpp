@@ -179,7 +179,10 @@ Routine CompGUIWindow_EventPass::CR_BeginDay() {
 void CompGUIWindow_EventPass::ShowLastDay() const {
     const DataEventItem* event = IsMultiMode() ? nullptr : EventUIUtil::GetOpenEvent(EventItemType::PASS);
     Show(lastDay, event);
-    if (event) lastDayText->text = Text(StringId::Str_UI_PassSeason_DTM) + " " + event->endTime.ToString("yyyy.MM.dd");
+    if (!event) return;
+    const DateTime end = event->endTime;
+    const std::string day = Text(StringId::Str_Word_Time_YMD, end.Year(), end.Month(), end.Day());
+    lastDayText->text = Text(StringId::Str_UI_PassSeason_DTM) + " " + day;
 }
 
 void CompGUIWindow_EventPass::SelectTab(int32_t index) {
