@@ -57,14 +57,14 @@ Animator::~Animator() { DropQueue(); }
 void Animator::OnEnable() {
     if (_now.Record()) return;
     if (!start.empty()) Play(start);
-    for (const std::string& flag : std::exchange(_setFlags, {})) Set(flag);
+    for (const auto& [parameter, value] : std::exchange(_set, {})) Set(parameter, value);
 }
 
 void Animator::OnDisable() {
     Stop();
     _now = _seen = {};
     _before = nullptr;
-    _setFlags.clear();
+    _set.clear();
     ShowPose();
 }
 
@@ -89,16 +89,19 @@ void Animator::Stop() {
     _seen.Stop();
 }
 
-void Animator::Set(std::string_view flag, bool isOn) {
-    if (IsSet(flag) == isOn) return;
-    const auto clipsOfFlag = LookUp(&ClipText::switches, flag, OwnExtras().text, clips);
-    const bool isTrigger = clipsOfFlag && clipsOfFlag->off.empty() && IsRunning();
-    if (!isOn) std::erase(_setFlags, flag);
-    if (isOn && !isTrigger) _setFlags.emplace_back(flag);
-    if (clipsOfFlag && (isOn || !isTrigger)) Play(isOn ? clipsOfFlag->on : clipsOfFlag->off);
+void Animator::Set(std::string_view parameter, float value) {
+    const auto change = LookUp(&ClipText::switches, parameter, OwnExtras().text, clips);
+    const bool isOn = value >= change.value_or(ClipText::Switch()).least;
+    if (IsSet(parameter) == isOn) return;
+    const bool isTrigger = change && change->off.empty() && IsRunning();
+    if (!isOn) std::erase_if(_set, [=](const auto& one) { return one.first == parameter; });
+    if (isOn && !isTrigger) _set.emplace_back(parameter, value);
+    if (change && (isOn || !isTrigger)) Play(isOn ? change->on : change->off);
 }
 
-bool Animator::IsSet(std::string_view flag) const { return std::ranges::count(_setFlags, flag) > 0; }
+bool Animator::IsSet(std::string_view parameter) const {
+    return std::ranges::count(_set, parameter, &std::pair<std::string, float>::first) > 0;
+}
 
 std::string_view Animator::Clip() const { return _now.Record() ? ClipRun::Of(_now).Name() : ""; }
 

@@ -22,7 +22,7 @@ struct ClipLook {
 
 /// Plays clips on its object, which they call `root`, and on the nearest objects of other names below it. A clip that
 /// nobody has made takes 0.3 seconds, changes nothing that is seen, and ends. When it stops to run, all that it plays
-/// ends, its flags are off and its objects back at rest.
+/// ends, its parameters are off and its objects back at rest.
 class Animator : public Component {
 public:
     Animator();
@@ -43,10 +43,12 @@ public:
     Playing Queue(std::string_view clip, ClipLook look = {});
     /// Ends all that was asked for, and keeps the pose.
     void Stop();
-    /// Plays what `when` says for the change; while it does not run, as soon as it does. With only one clip there the
-    /// flag is a trigger, and plays it each time.
-    void Set(std::string_view flag, bool isOn = true);
-    bool IsSet(std::string_view flag) const;
+    /// A parameter: a number, or a flag, which is 1 or 0. Plays what `when` says when that begins or ceases to hold;
+    /// while it does not run, as soon as it does. With only one clip there it is a trigger, which the clip uses up: it
+    /// plays each time.
+    void Set(std::string_view parameter, float value = 1);
+    /// What `when` asks for holds: 1 or more, unless it says another least value.
+    bool IsSet(std::string_view parameter) const;
 
     /// That plays now, or stands at its end.
     std::string_view Clip() const;
@@ -96,7 +98,7 @@ private:
     std::vector<Playing> _queue;
     Playing _handover;  // to the first of the queue, if that has an `after`
     double _beganAt = 0;
-    std::vector<std::string> _setFlags;
+    std::vector<std::pair<std::string, float>> _set;  // the parameters that are, with their values
     std::unique_ptr<detail::PosedObjects> _objects;
 
     FIELDS(Animator, clips, start, speed, pace, onEvent, onBegin);

@@ -86,8 +86,12 @@ private:
     }
 
     void ReadSwitch(WordLine& line) {
-        const std::string flag(line.Word("the flag")), on(line.Word("the clip"));
-        text.switches[flag] = {on, std::string(line.IsAtEnd() ? "" : line.Word("the clip"))};
+        const std::string parameter(line.Word("the parameter"));
+        ClipText::Switch change;
+        if (line.Skip("from")) change.least = line.Number("the least value");
+        change.on = line.Word("the clip");
+        if (!line.IsAtEnd()) change.off = line.Word("the clip");
+        text.switches[parameter] = std::move(change);
     }
 
     void ReadEvent(WordLine& line) {

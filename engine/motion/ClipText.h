@@ -71,6 +71,7 @@ struct Clip {
 struct ClipText {
     /// What `when` says. Without a second clip it is a trigger.
     struct Switch {
+        float least = 1;  // the value that plays `on`; a lower one plays `off`
         std::string on, off;
     };
 

@@ -255,7 +255,7 @@ COMPONENT(CompPartySpawnerPositionTuner);
 
 // In a state of an animation
 
-/// While a clip plays, and after a delay, it sets flags of the Animator beside it in every frame.
+/// While a clip plays, and after a delay, it sets parameters of the Animator beside it in every frame.
 class DelayedParamSetter : public Component {
 public:
     void OnFrame() override {
@@ -273,7 +273,7 @@ public:
 private:
     struct Param {
         std::string name;
-        bool value = true;
+        float value = 1;  // of a flag 1 or 0; a trigger needs no other
         FIELDS(Param, name, value);
     };
 

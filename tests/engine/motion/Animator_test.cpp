@@ -32,6 +32,7 @@ clip close 0.4
 clip nod 0.1
 when isOpen open close
 when poke nod
+when heat from 40 open close
 )";
 
 class ClipAudience : public Component {
@@ -249,6 +250,19 @@ TEST_F(AnimatorTest, FlagsPlayTheirChangesAndTriggersEachTime) {
 
     animator->Object().SetActive(false);
     animator->Set("isOpen");
+    animator->Object().SetActive(true);
+    EXPECT_EQ(animator->Clip(), "open");
+}
+
+TEST_F(AnimatorTest, NumbersPlayWhereTheyPassTheirLeastValue) {
+    for (const float heat : {39.f, 40.f, 60.f, 1.f, 0.f}) {
+        animator->Set("heat", heat);
+        Step();
+    }
+    EXPECT_EQ(audience->Take(), "<open>, <close>");
+
+    animator->Object().SetActive(false);
+    animator->Set("heat", 50);
     animator->Object().SetActive(true);
     EXPECT_EQ(animator->Clip(), "open");
 }

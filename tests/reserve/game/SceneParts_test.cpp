@@ -1,6 +1,7 @@
 #include "client/reserve/game/JGameObject_Holder.h"
 #include "client/reserve/game/SceneRegistries.h"
 #include "engine/Figure.h"
+#include "engine/content/Content.h"
 #include "engine/templates/Templates.h"
 #include "tests/support/WorldTest.h"
 
@@ -75,6 +76,25 @@ TEST_F(SceneParts, ThrowOutWhatOnlyKeptAPlaceForACopy) {
     const auto top = BuildObject("top : CompPrefabInstanceContainer\n  instance\n");
     Step();
     EXPECT_FALSE(top->Find("instance"));
+}
+
+TEST_F(SceneParts, SetParametersLateInAClip) {
+    Content::Put("clips/kettle.txt",
+                 "clip warm 5\nclip boil 1 then warm\nclip whistle 1 then warm\n"
+                 "when heat from 100 boil warm\nwhen steam whistle\n");
+    const auto animator = BuildObject(R"(
+kettle : Animator, DelayedParamSetter
+  clips = kettle
+  start = warm
+  clip = warm
+  paramList = heat 120 | steam
+)")
+                              ->GetComponent<Animator>();
+    for (const char* clip : {"warm", "warm", "whistle"}) {
+        world.Step(0.6);
+        EXPECT_EQ(animator->Clip(), clip);
+        EXPECT_EQ(animator->IsSet("heat"), animator->Clip() != "warm");
+    }
 }
 
 }  // namespace
