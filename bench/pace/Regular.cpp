@@ -346,11 +346,13 @@ Regular::Wish Regular::NextSkill() {
 /// The cheapest bonus of any outfit, also of one that he has to buy first.
 Regular::Wish Regular::NextOutfitBonus() {
     Wish cheapest{AssetId::Asset_BraveStone, kTooMuch, {}};
-    for (const auto& entry : MyPlayerData().Get<SubPlayerData_GoddessCloth>().dataCloth_Dic) {
+    const auto& wardrobe = MyPlayerData().Get<SubPlayerData_GoddessCloth>();
+    for (const auto& entry : wardrobe.dataCloth_Dic) {
         const DataGoddessCloth& outfit = entry.second;
         const auto& row = *outfit.SubTableItem;
         const bool isBought = outfit.level > 0;
-        if (outfit.IsMaxLevel() || (!isBought && Stage() < row.unlockStarRoadPoint)) continue;
+        const bool isForSale = wardrobe.IsEnableBuy(row.id) && Stage() >= row.unlockStarRoadPoint;
+        if (outfit.IsMaxLevel() || (!isBought && !isForSale)) continue;
         const int32_t from = std::max(outfit.level, 1);
         const int32_t levels = DataGoddessCloth::GetActiveLevel(outfit.ActiveHoldEffectIndex()) - from;
         int64_t price = isBought ? 0 : row.unlockCostAssetValue;

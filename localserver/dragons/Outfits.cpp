@@ -7,14 +7,16 @@
 
 namespace {
 
-/// An outfit at level 0 is bought, by who has come far enough on the star road.
+/// An outfit at level 0 is bought, by who has come far enough on the star road and has the one that it varies.
 eStatus Tailor(Account& account, const ReqTamerLevelUp& request, ResTamerLevelUp& answer) {
     const auto* outfit = account.Tables().Get<SubTable_GoddessCloth>().Get_Item(request.tamerId);
     if (!outfit) return eStatus::NotExistItem;
     const int32_t level = account.tamers.ValueOr(request.tamerId).level;
     if (request.updateCount < 1 || (level == 0 && request.updateCount > 1)) return eStatus::BadRequest;
     if (request.updateCount > outfit->maxLevel - level) return eStatus::ExceedLimit;
-    if (level == 0 && account.user.gameInfo.starRoadPoint < outfit->unlockStarRoadPoint) return eStatus::NotOpen;
+    const bool isForSale = account.user.gameInfo.starRoadPoint >= outfit->unlockStarRoadPoint &&
+                           (outfit->mainId == outfit->id || account.tamers.Contains(outfit->mainId));
+    if (level == 0 && !isForSale) return eStatus::NotOpen;
 
     int64_t price = level == 0 ? outfit->unlockCostAssetValue : 0;
     for (int32_t i = 0; level > 0 && i < request.updateCount; ++i) price += outfit->Get_NormalCost(level + i);

@@ -44,6 +44,14 @@ TEST_F(EffectsTest, AnOutfitComesWithItsPortrait) {
     EXPECT_TRUE(hasPortrait());
 }
 
+TEST_F(EffectsTest, AnOutfitThatVariesAnotherIsSoldToWhoHasThatOne) {
+    const auto& outfit = Tables().Get<SubTable_GoddessCloth>().Rows().back();
+    Order("stage 210\ngive 10005 15000");
+    EXPECT_FALSE(Ask<TamerLevelUp>({.tamerId = outfit.id, .updateCount = 1}));
+    EXPECT_TRUE(Ask<TamerLevelUp>({.tamerId = outfit.mainId, .updateCount = 1}));
+    EXPECT_TRUE(Ask<TamerLevelUp>({.tamerId = outfit.id, .updateCount = 1}));
+}
+
 TEST_F(EffectsTest, AFriendsDragonHoldsBackLessThanAStrangers) {
     const auto attackOf = [](const std::vector<HelperFriendInfo>& helpers, int64_t uid) {
         const auto found = std::ranges::find(helpers, uid, &HelperFriendInfo::uid);

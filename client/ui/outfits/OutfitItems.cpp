@@ -30,10 +30,6 @@ int32_t StarsFor(const SubTableItem_GoddessCloth& cloth) {
     return stars;
 }
 
-void Watch(const Ref<JNoti>& noti, int32_t clothId) {
-    if (noti) noti->SetNotiId(NotiInfoId::GetTamerLevelUpNoti(clothId));
-}
-
 }  // namespace
 
 bool IsWithinReach(const DataGoddessCloth& cloth) {
@@ -53,7 +49,7 @@ void CompGUIGoddessSelectItem::Set(const DataGoddessCloth* item, bool isEquip) {
         stateGroup->Apply("Lock");
         UpdateCost(*item);
     }
-    Watch(noti, row.mainId);
+    if (noti) noti->SetNotiId(NotiInfoId::GetTamerNoti(row.id));  // of the whole group
 }
 
 void CompGUIGoddessSelectItem::UpdateCost(const DataGoddessCloth& cloth) const {
@@ -69,7 +65,7 @@ void CompGUIGoddessCloth::Set(const DataGoddessCloth* data, bool isEquip) {
     Draw(iconImage, JResources::LoadTexture(data->SubTableItem->iconSpriteName, Object()));
     Apply(levelStateGroup, data->level == 0 ? "Lock" : data->IsMaxLevel() ? "Max" : "Normal");
     Apply(putOnStateGroup, isEquip ? "Enable" : "Disable");
-    Watch(noti, data->id);
+    if (noti) noti->SetNotiId(NotiInfoId::GetTamerLevelUpNoti(data->id));
 }
 
 void CompGUIGrowPairValue::Refresh(const SubTableItem_PureStat* subTableItem, int32_t level, std::string_view state) {

@@ -54,9 +54,9 @@ def write_rig(figure, folder):
 
 
 def make(words):
-    """A figure from its words: element grade stage seed [family], or for a foe: kind element seed."""
+    """A figure from its words: element grade stage seed [family], or for a foe: kind element seed [outfit]."""
     if words[0] in KINDS:
-        return Foe(words[0], words[1], int(words[2]))
+        return Foe(*words[:2], int(words[2]), *words[3:])
     return Dragon(*words[:3], int(words[3]), *words[4:])
 
 

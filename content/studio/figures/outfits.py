@@ -80,6 +80,6 @@ def stars(body, _):
         body.shape(place(star(6, 2.8, 0, 0), x, y, size), lighter(GOLD, 0.3), shade=0, line=0)
 
 
-# What is carried, and what is sewn on, by the look of the outfit.
+# What is carried, and what is sewn on, by the look of the main outfit.
 OUTFITS = {"neutral": (lantern, pocket), "tree": (basket, leaves), "water": (oar, waves), "fire": (toasting_fork, patches),
            "storm": (umbrella, shawl), "night": (telescope, stars)}

@@ -39,8 +39,12 @@ def egg_figure(element, egg):
     return f"dragon-{element.lower()}-egg" + ("" if egg is EGGS[0] else f"-{egg.look}")
 
 
+def main_outfit(outfit):
+    return next(each for each in OUTFITS if each.name == outfit.of) if outfit.of else outfit
+
+
 def outfit_figure(outfit):
-    return f"keeper-{outfit.look}"
+    return f"keeper-{main_outfit(outfit).look}" + (f"-{outfit.look}" if outfit.of else "")
 
 
 def figures():
@@ -58,4 +62,4 @@ def figures():
     for foe in FOES.values():
         yield foe.id, [foe.kind, foe.look, foe.seed]
     for outfit in OUTFITS:
-        yield outfit_figure(outfit), ["keeper", outfit.look, 1]
+        yield outfit_figure(outfit), ["keeper", outfit.look, 1, main_outfit(outfit).look]

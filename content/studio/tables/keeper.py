@@ -1,7 +1,7 @@
 """The player's own way: outfits, the features that open, and the two roads of gifts."""
 import items
 from balance import PAR
-from cast import OUTFITS, outfit_figure
+from cast import OUTFITS, main_outfit, outfit_figure
 from dragons import STATS, add_portrait, bonus
 from items import Kind, asset_id, gift_series, gifts, item, track, worded
 from sheet import add, design, series
@@ -32,13 +32,13 @@ def derive_pure_stats():
                 **{column: bonus(stat, steps) if column == stat else 0 for column in PURE_STATS})
 
 
-def add_outfit(index, outfit):
+def add_outfit(index, outfit, gold_bonus):
     id, figure, stat = items.OUTFITS + index, outfit_figure(outfit), outfit.stat
     name, about = worded(f"Outfit{index}", outfit.name, outfit.about)
     item(f"outfit_{index}", id, Kind.Tamer, name, about, f"face/{figure}")
     portrait = add_portrait(f"outfit_{index}_portrait", items.FRAMES - 100 + index, name, f"face/{figure}")
-    gold_bonus = text("keeper", f"Str_Outfit{index}_Effect", "Gold from spins +{0:0.#}%")
-    add("GoddessCloth", Id=id, MainId=id, MaxLevel=100, HoldEffect="Gold", HoldEffectValue=0.1,
+    main = items.OUTFITS + OUTFITS.index(main_outfit(outfit))
+    add("GoddessCloth", Id=id, MainId=main, MaxLevel=100, HoldEffect="Gold", HoldEffectValue=0.1,
         HoldEffectIcon="icon/gold", HoldEffectDesc=gold_bonus,
         **series("Bonus_Effect_{:02}", [f"{stat}_{steps}" for steps in MILESTONES], 5, first=1),
         UnlockCostAssetId=asset_id("feathers"), UnlockCostAssetValue=outfit.price, UnlockStarRoadPoint=outfit.road,
@@ -90,8 +90,9 @@ def derive_achievements():
 
 def derive():
     derive_pure_stats()
+    gold_bonus = text("keeper", "Str_Outfit_Effect", "Gold from spins +{0:0.#}%")
     for index, outfit in enumerate(OUTFITS):
-        add_outfit(index, outfit)
+        add_outfit(index, outfit, gold_bonus)
     # The keeper's own level stays 1. What holds the dragons back is the limit that the star road raises.
     add("GoddessLevel", goddessLevel=1, stageIndex=0, CommonDragonLimitLevel=1,
         **{f"Uncommon{grade}DragonLimitLevel": 999 for grade in ("Rare", "Epic", "Legendary", "Chronicle")},

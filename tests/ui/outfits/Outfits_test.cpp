@@ -9,7 +9,7 @@
 namespace {
 
 struct Outfits : ScreenTest {
-    static constexpr int32_t kCloak = 50000, kHood = 50001;
+    static constexpr int32_t kHood = 50001, kAutumnHood = 50007;
 
     Outfits() { CompGUIWindowManager::Create(); }
 
@@ -42,6 +42,21 @@ TEST_F(Outfits, StopAtTheHighestLevelAndSendAtOnce) {
     EXPECT_EQ(server.Sent<PacketEnum::TamerLevelUp>().updateCount, 1);
     EXPECT_THAT(server.http.requests, testing::SizeIs(1));
     EXPECT_FALSE(IsShown("levelUpBtn"));
+}
+
+TEST_F(Outfits, OfAGroupWaitForTheMainOne) {
+    Cloth(kHood).level = Cloth(kAutumnHood).level = 0;
+    Open(kHood);
+    Tap("tamerGroup/template[1]");
+    SavePictures("outfit-of-a-group");
+    EXPECT_TRUE(IsShown("needsMain") && !IsShown("unLockBtn"));
+
+    Cloth(kHood).level = 1;
+    Do("back");
+    Open(kAutumnHood);
+    EXPECT_FALSE(IsShown("needsMain"));
+    Tap("unLockBtn");
+    EXPECT_EQ(server.Sent<PacketEnum::TamerLevelUp>().tamerId, kAutumnHood);
 }
 
 TEST_F(Outfits, HangSideBySideOnEveryScreen) {

@@ -4,13 +4,13 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
-#include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/tables/events/SubTable_Attendance.h"
 #include "client/data/tables/events/SubTable_EventPassInfo.h"
 #include "client/data/tables/goods/SubTable_AncientRoad.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/data/tables/goods/SubTable_RelayShopGroup.h"
+#include "client/data/tables/people/SubTable_GoddessCloth.h"
 
 STORE(SubPlayerData_Noti);
 
@@ -89,11 +89,12 @@ void SubPlayerData_Noti::AddDragons() {
     }
 }
 
+/// An outfit is told of at the one that it varies, where the wardrobe shows its group.
 void SubPlayerData_Noti::AddTamers() {
-    for (const auto& [id, cloth] : playerData->Get<SubPlayerData_GoddessCloth>().dataCloth_Dic) {
-        const std::string tamer = GetTamerNoti(id);
-        Add(tamer, TAMER);
-        Add<DataNoti_TamerLevelUp>(GetTamerLevelUpNoti(id), tamer, id);
+    for (const auto& cloth : playerData->table->Get<SubTable_GoddessCloth>()) {
+        const std::string tamer = GetTamerNoti(cloth.id);
+        Add(tamer, cloth.id == cloth.mainId ? TAMER : GetTamerNoti(cloth.mainId));
+        Add<DataNoti_TamerLevelUp>(GetTamerLevelUpNoti(cloth.id), tamer, cloth.id);
     }
 }
 

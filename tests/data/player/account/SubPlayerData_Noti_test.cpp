@@ -24,7 +24,8 @@ TextsLoader::Texts TablesOfDots() {
               "AssetId MaxCount; Feather 99; Asset_DealBossTicket 9; Asset_DailyBossTicket 9; "
               "Asset_RankingPVPTicket 9; Asset_RuneSummonTicket 9; Asset_TreasureSummonTicket_0 9; "
               "Asset_TreasureSummonTicket_1 9; Points 9"},
-             {"GoddessCloth", "Id MainId MaxLevel NormalCostAssetId NormalCostAssetFirstValue; 7 7 3 Feather 5"},
+             {"GoddessCloth",
+              "Id MainId MaxLevel NormalCostAssetId NormalCostAssetFirstValue; 7 7 3 Feather 5; 8 7 3 Feather 5"},
              {"Attendance", "EventId Day; 1 1; 2 1; 999 1; 1000 1"},
              {"EventPassInfo", "Id; 0; 4"},
              {"RelayShopGroup", "Id; 3"},
@@ -45,8 +46,8 @@ TextsLoader::Texts TablesOfDots() {
 constexpr std::string_view kAllKeys =
     "menu rune clan clan_join clan_attendance dragon dragon_ember dragon_evo_ember dragon_awake_ember "
     "dragon_story_ember battle battle_content battle_content_dealboss battle_content_dailyboss battle_pvp tamer "
-    "tamer_7 "
-    "tamer_levelUp_7 shop shop_key_tab shop_dia_tab shop_gold_tab shop_eventcoin_tab summon_dragon summon_dragon_reset "
+    "tamer_7 tamer_levelUp_7 tamer_8 tamer_levelUp_8 shop shop_key_tab shop_dia_tab shop_gold_tab shop_eventcoin_tab "
+    "summon_dragon summon_dragon_reset "
     "treasure_ticket attendance_1 star_road star_road_0 star_road_0_1 star_road_0_2 star_road_1 star_road_1_1 friend "
     "friend_daily_gift friend_accept_list eventpass eventpass_reward eventpass_daily event_group newyear pay_event "
     "dragon_challange tamer_hammer attendance attendance_1000 eventpass_multi_4 eventpass_multi_reward_4 "
@@ -150,6 +151,8 @@ TEST_F(RedDots, ATamerWhoIsUnlockedAffordableAndNotAtHerTop) {
     EXPECT_EQ(LitAfter(Progress(R"("openContents":["Tamer"])")), "menu tamer tamer_7 tamer_levelUp_7");
     EXPECT_EQ(atLevel("0"), "");
     EXPECT_EQ(atLevel("3"), "");
+    EXPECT_EQ(LitAfter(R"("tamerList":[{"tamerId":8,"level":1}])"), "menu tamer tamer_7 tamer_8 tamer_levelUp_8")
+        << "in the group of 7";
     LitAfter(Asset("Feather", 4));
     EXPECT_EQ(atLevel("2"), "");
 }
