@@ -5,6 +5,7 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/reserve/views/CompGUIDevideAssetGem.h"
+#include "engine/motion/Animator.h"
 
 COMPONENT(CompGUIPopByJapan);
 
@@ -22,6 +23,7 @@ void CompGUIPopByJapan::Set(const AssetCountable& price, std::string title, std:
     _closeAction = std::move(closeAction);
     Show(backgroundCover);
     Object().SetActive(true);
+    animator->Play("Show");
     PopLocks{.blocksWorld = true, .forcesUI = true}.Set(kGemPayment);
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/ui/framework/Screen.h"
 
+class Animator;
 class AssetCountable;
 class CompGUIDevideAssetGem;
 
@@ -21,9 +22,10 @@ private:
     Ref<CompGUIDevideAssetGem> compGUIDevideAssetGem;
     Ref<Label> costText, titleText, msgText, subButtonText, confirmButtonText;
     Ref<GameObject> backgroundCover;
+    Ref<Animator> animator;  // plays "Show"
     Callback<> _confirmAction, _closeAction;
 
     FIELDS(CompGUIPopByJapan, compGUIDevideAssetGem, costText, titleText, msgText, subButtonText, confirmButtonText,
-           backgroundCover);
+           backgroundCover, animator);
     ACTIONS(CompGUIPopByJapan, PopConfirmJPButton, CloseButton);
 };

@@ -2,6 +2,7 @@
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/reserve/screens/CompGUIPopByJapan.h"
 #include "client/reserve/screens/CompGUIPopFakeAd.h"
+#include "engine/motion/Animator.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -21,6 +22,7 @@ TEST_F(Payments, AskForGemsAndLetGoBeforeTheyTell) {
     const auto ask = [&] {
         pop->Set(*AssetCountable::Create_Asset("Asset_Gem", 1200, MyPlayerData()), "Gem Purse", "Spend them now?",
                  "Buy", Note("bought"), Note("left"));
+        EXPECT_EQ(pop->GetComponent<Animator>()->Clip(), "Show");
         Do("advance 0.5");
     };
     ask();
