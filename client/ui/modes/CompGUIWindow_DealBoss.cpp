@@ -10,9 +10,11 @@
 #include "client/battle/control/FirstTeam.h"
 #include "client/data/player/battles/BossStores.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
+#include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/battles/SubTable_RankRange.h"
 #include "client/data/tables/battles/SubTable_RankingSeason.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/goods/SubTable_Item.h"
 #include "client/net/PacketEnum.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/dragon/TeamPower.h"
@@ -27,6 +29,7 @@
 #include "client/ui/shop/BuyPopups.h"
 #include "client/ui/views/CompGUITeamPreset.h"
 #include "client/ui/views/CompGUI_Item.h"
+#include "client/ui/windows/CompGUIGetBossReward.h"
 #include "engine/widgets/Label.h"
 
 COMPONENT(CompGUIWindow_DealBoss);
@@ -36,6 +39,18 @@ namespace {
 constexpr char rankRangeId[] = "DealBossRankRange";
 constexpr int32_t kHelpersOfGiant = 3;
 constexpr float kGiantRewardSeconds = 15;
+
+/// From the middle of the screen, if there are pictures for it.
+void SendToCounter(const ItemInfo& reward) {
+    constexpr int64_t kMostPictures = 10;
+    const auto* item = Tables().Get<SubTable_Item>().Get_Item(reward.itemId);
+    if (!item) return;
+    const auto manager = CompGUIWindowManager::Instance();
+    manager->GetViewPortToPosition({0.5f, 0.5f, 0});
+    manager->popGetBossReward->SetData(AssetCountable::Create_Asset(item->assetId, reward.cnt, MyPlayerData()),
+                                       int32_t(std::min<int64_t>(reward.cnt, kMostPictures)));
+    manager->popGetBossReward->Play();
+}
 
 SubPlayerData_DealBoss& Giant() { return ChangePlayerData().Get<SubPlayerData_DealBoss>(); }
 
@@ -173,8 +188,11 @@ Routine CompGUIWindow_DealBoss::OnImmediateSuccessButtonClicked() {
     request.count = *count;
     const auto answer = co_await Ask<PacketEnum::SkipDealBoss>(std::move(request));
     if (!answer) co_return;
-    CompGUIWindowManager::PopGetReward({.title = Text(StringId::Str_UI_DealBoss_ResultGetReward),
-                                        .rewards = answer->rewardAssets,
-                                        .lifeTime = kGiantRewardSeconds});
+    const Ref<GameObject> told =
+        CompGUIWindowManager::PopGetReward({.title = Text(StringId::Str_UI_DealBoss_ResultGetReward),
+                                            .rewards = answer->rewardAssets,
+                                            .lifeTime = kGiantRewardSeconds});
     CompGUIAssetItem::RefreshAll();
+    co_await UntilHidden(told);
+    for (const ItemInfo& reward : SummedByItem(answer->rewardAssets)) SendToCounter(reward);
 }

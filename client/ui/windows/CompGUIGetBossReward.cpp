@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "client/data/player/goods/AssetCountable.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/hud/CompGUIHUD.h"
 #include "engine/Motion.h"
 #include "engine/values/Random.h"
 
@@ -64,14 +66,23 @@ Routine CompGUIGetBossReward::CR_Play(Callback<> onComplete) {
     }
 }
 
+Ref<GameObject> CompGUIGetBossReward::DockOf(const RewardAssetItem& kind) {
+    if (kind.dockRt) return kind.dockRt;
+    const auto hud = CompGUIHUD::Instance();
+    const auto counter = hud ? hud->CounterOf(kind.assetId) : nullptr;
+    return counter ? Ref<GameObject>(counter->Object()) : nullptr;
+}
+
 Routine CompGUIGetBossReward::CR_Send(size_t item, int32_t count, Callback<> onComplete) {
     for (int32_t i = 0; i < count; ++i) {
         const RewardAssetItem& kind = rewardAssetItemList[item];
+        const Ref<GameObject> dock = DockOf(kind);
+        if (!dock) co_return;
         const auto waits = [](const Ref<CompGUIGetReward>& reward) { return !reward->Object().IsActive(); };
         const auto next = std::ranges::find_if(kind._pool, waits);
         if (next != kind._pool.end()) {
             (*next)->Object().SetPosition(createPoint->Position());
-            (*next)->Go(kind.dockRt->Position(), kFlight, i == 0 ? onComplete : Callback<>());
+            (*next)->Go(dock->Position(), kFlight, i == 0 ? onComplete : Callback<>());
         }
         co_await Seconds(Random::Shared().NextFloat(kind.createDelayMin, kind.createDelayMax));
     }

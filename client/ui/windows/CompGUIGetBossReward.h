@@ -35,7 +35,7 @@ private:
     struct RewardAssetItem {
         std::string assetId;
         Ref<CompGUIGetReward> prefab;
-        Ref<GameObject> dockRt;  // where they fly to
+        Ref<GameObject> dockRt;  // where they fly to; without one, to the asset's counter in the HUD
         int32_t createCount = 20;
         float createDelayMin = 0, createDelayMax = 1;  // seconds between two
         std::vector<Ref<CompGUIGetReward>> _pool;
@@ -47,6 +47,7 @@ private:
     };
 
     Routine CR_Play(Callback<> onComplete);
+    static Ref<GameObject> DockOf(const RewardAssetItem& kind);
     Routine CR_Send(size_t item, int32_t count, Callback<> onComplete);
 
     Ref<GameObject> effectAreaTransform;  // holds those that fly

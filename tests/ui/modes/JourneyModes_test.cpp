@@ -376,7 +376,7 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     TapAndWait("okButton", 0.6);
     EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 3);
     Picture("giant_9_swept");
-    Do("back\nadvance 1");
+    Do("back\nadvance 0.6\nexpect effectAreaTransform/feather\nadvance 1.5\nexpect no effectAreaTransform/feather");
     Tap("money/compGUIHUDItemList[1]/addButton");  // and the week turns while he is in the shop
     Do("advance 1");
     Order("advance 604800");
