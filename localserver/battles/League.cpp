@@ -26,16 +26,17 @@ constexpr double kAfterWin = 1.08, kAfterDefeat = 0.89, kWeakest = 0.4, kStronge
 
 struct LeagueLedger {
     SeasonScore score;
-    int64_t opponent = 0;              // of the match that has not been played yet; 0 for none
-    bool hasPaid = false;              // for it
-    int64_t leftOn = 0;                // the day on which he has last left a match without a result
-    int32_t left = 0;                  // how many on that day
-    int64_t latest = 0;                // the opponent of the match before
-    std::vector<std::string> reached;  // the leagues whose first arrival was rewarded
-    double strength = 0.8;             // of whom he meets next, as a share of his own
+    int64_t opponent = 0;                   // of the match that has not been played yet; 0 for none
+    bool hasPaid = false;                   // for it
+    int64_t leftOn = 0;                     // the day on which he has last left a match without a result
+    int32_t left = 0;                       // how many on that day
+    int64_t latest = 0;                     // the opponent of the match before
+    std::vector<std::string> reached;       // the leagues whose first arrival was rewarded
+    double strength = 0.8;                  // of whom he meets next, as a share of his own
+    std::vector<DataBattleRecord> records;  // of his latest matches, the newest first
 
     void CatchUp(Account& account);
-    FIELDS(LeagueLedger, score, opponent, hasPaid, leftOn, left, latest, reached, strength);
+    FIELDS(LeagueLedger, score, opponent, hasPaid, leftOn, left, latest, reached, strength, records);
 };
 LEDGER(LeagueLedger);
 
@@ -80,6 +81,7 @@ void AnswerWithBoard(const Account& account, std::string_view season, const ReqR
                      ResRankingPVPBasic& answer) {
     const auto board = BoardOf(*account.realm, season);
     TellBoard(board, account.user.uid, request.start, request.end, answer);
+    answer.battleRecords = account.Of<LeagueLedger>().records;
 }
 
 /// As in chess: the less likely a win was, the more it counts.
@@ -96,6 +98,23 @@ int64_t ScoreOfOpponent(const Account& account, const std::vector<RankingUserInf
     return account.realm->accounts.Look(ledger.latest) ? std::max(score, ledger.score.score) : score;
 }
 
+void Record(Account& account, bool hasWon, int64_t points) {
+    constexpr size_t kMostRecords = 20;
+    LeagueLedger& ledger = account.Of<LeagueLedger>();
+    const std::optional<Person> opponent = FindPerson(*account.realm, ledger.latest);
+    if (!opponent) return;
+    DataBattleRecord record{.evilPlayer = {.uid = ledger.latest,
+                                           .nickName = opponent->card.nick,
+                                           .level = opponent->stars,
+                                           .goddessClothId = std::to_string(opponent->tamer)},
+                            .isWin = hasWon,
+                            .utcTime = account.realm->Now(),
+                            .dailySeasonId = ledger.score.season,
+                            .addedWinPoint = Saturate<int32_t>(points)};
+    ledger.records.insert(ledger.records.begin(), std::move(record));
+    ledger.records.resize(std::min(ledger.records.size(), kMostRecords));
+}
+
 /// The match that he has paid for.
 void Count(Account& account, const League& league, bool hasWon) {
     LeagueLedger& ledger = account.Of<LeagueLedger>();
@@ -104,7 +123,9 @@ void Count(Account& account, const League& league, bool hasWon) {
     ledger.latest = std::exchange(ledger.opponent, 0);
     ledger.strength = std::clamp(ledger.strength * (hasWon ? kAfterWin : kAfterDefeat), kWeakest, kStrongest);
     int64_t& score = ledger.score.score;
+    const int64_t before = score;
     score = std::max<int64_t>(score + Shift(score, ScoreOfOpponent(account, board), hasWon, league.k), 0);
+    Record(account, hasWon, score - before);
 }
 
 /// Who comes from a match whose result was lost has his ticket back, and meets the same opponent for it. But not

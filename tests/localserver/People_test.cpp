@@ -148,6 +148,10 @@ TEST_F(PeopleTest, TheLeagueCountsWinsPaysOnceAndBeginsAnewEachSeason) {
     EXPECT_THAT(win->rewardAssets, Contains(Field(&ItemInfo::itemId, 10006)));
     EXPECT_EQ(Ask<RankingPVPResult>({.targetUid = opponent, .resultType = "Win"})->GetResult(), eStatus::InvalidTarget);
 
+    ASSERT_THAT(win->battleRecords, SizeIs(1));
+    EXPECT_EQ(win->battleRecords[0].evilPlayer.uid, opponent);
+    EXPECT_EQ(win->battleRecords[0].addedWinPoint, win->myRankingInfo->score);
+
     Order("advance 1209600");
     const auto next = Ask<RankingPVPCheckEnter>(page);
     EXPECT_EQ(next->myPrevRankingInfo.value().score, win->myRankingInfo->score);

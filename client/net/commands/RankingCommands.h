@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/data/player/battles/DataBattleRecord.h"
 #include "client/net/Limit.h"
 #include "client/net/Records.h"
 #include "client/net/records/NetDataPVPDeck.h"
@@ -38,7 +39,8 @@ struct ReqRankingPVP : ReqCommon {
 
 struct ResRankingPVPBasic : ResRankingBasic {
     bool isAchieveReward = false;
-    FIELDS(ResRankingPVPBasic, isAchieveReward);
+    std::vector<DataBattleRecord> battleRecords;  // the player's latest, the newest first
+    FIELDS(ResRankingPVPBasic, isAchieveReward, battleRecords);
 };
 
 struct ReqRankingPVPDeck : ReqCommon {

@@ -248,7 +248,6 @@ DORMANT(CompGUIPrevSeasonInfo, Component);
 DORMANT(CompGUIAdditionalRushPanelItem, Component);
 DORMANT(CompGUIAdditionalRepeatRushPanelItem, Component);
 DORMANT(CompGUIBattleAllyPanel, Component);
-DORMANT(CompGUIBattleRecordItem, Component);
 DORMANT(CompGUIStageRush, Component);
 DORMANT(CompGUIStageRepeatRush, Component);
 DORMANT(CompGUIPlayerLevelUp, Component);

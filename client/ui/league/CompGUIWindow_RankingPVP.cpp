@@ -170,9 +170,14 @@ void CompGUIWindow_RankingPVP::OnRankRewardInfoButtonClicked() const {
     popRankReward->Show(rankingRes.myRankingInfo ? rankingRes.myRankingInfo->score : 0);
 }
 
-/// Its own button says the same, and closes it.
-void CompGUIWindow_RankingPVP::SetActivePopBattleRecord(bool active) const { Show(popBattleRecord, active); }
+void CompGUIWindow_RankingPVP::SetActivePopBattleRecord(bool active) const {
+    Show(popBattleRecord, active);
+    if (!active) return;
+    Show(noRecords, rankingRes.battleRecords.empty());
+    Fill(recordList, rankingRes.battleRecords, &CompGUIBattleRecordItem::Set, {.isFromTop = true});
+}
 
+/// Its own button says the same, and closes it.
 void CompGUIWindow_RankingPVP::OnOpenLeagueInfoButtonClicked() const {
     Show(popLeagueInfo, !popLeagueInfo->IsActive());
 }

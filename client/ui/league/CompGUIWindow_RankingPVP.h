@@ -49,6 +49,7 @@ private:
     void OnCoinShopButtonClicked() const;
     void OnRankRewardInfoButtonClicked() const;
     void OnOpenLeagueInfoButtonClicked() const;
+    void OnBattleRecordButtonClicked() const { SetActivePopBattleRecord(!popBattleRecord->IsActive()); }
     void OnGetRankRewardButtonClicked() const;
 
     Ref<Label> txtRemainTime, txtLeagueName, currentScore;
@@ -61,7 +62,8 @@ private:
     Ref<Label> teamPresetName;
     Ref<CompGUITextAnim> teamPresetPower;
     Ref<CompGUIPopDeckSettingPVP> deckSettingPopup;
-    Ref<GameObject> popLeagueInfo, popBattleRecord;
+    Ref<GameObject> popLeagueInfo, popBattleRecord, noRecords;
+    Ref<CompGUIScrollPooling> recordList;
     Ref<CompGUIRankingPVPReward> popRankReward;
     Ref<CompGUIRankingPVPCoin> popPVPCoin;
     Ref<CompGUIPop_RankingReward_Receive> popRankRewardReceive;
@@ -70,9 +72,9 @@ private:
 
     FIELDS(CompGUIWindow_RankingPVP, txtRemainTime, txtLeagueName, currentScore, imgStartTrophy, imgNextTrophy,
            imgGrade, txtTargetScores, imgProgressBars, tabGroup, board, compGUITeamPreset, teamPresetName,
-           teamPresetPower, deckSettingPopup, popLeagueInfo, popBattleRecord, popRankReward, popPVPCoin,
-           popRankRewardReceive);
+           teamPresetPower, deckSettingPopup, popLeagueInfo, popBattleRecord, noRecords, recordList, popRankReward,
+           popPVPCoin, popRankRewardReceive);
     ACTIONS(CompGUIWindow_RankingPVP, OnTabSelected, OnTeamEditButtonClicked, OnChallengeButtonClicked,
             OnCoinShopButtonClicked, OnRankRewardInfoButtonClicked, OnOpenLeagueInfoButtonClicked,
-            OnGetRankRewardButtonClicked);
+            OnBattleRecordButtonClicked, OnGetRankRewardButtonClicked);
 };

@@ -2,18 +2,27 @@
 
 #include <cmath>
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_league.h"
+#include "client/data/player/battles/DataBattleRecord.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
+#include "client/data/tables/people/SubTable_GoddessCloth.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/league/CompGUIViewRankRangeRow.h"
 #include "client/ui/shop/BuyPopups.h"
 #include "client/ui/shop/QVIap.h"
 #include "client/ui/shop/ShopItems.h"
 #include "engine/objects/Time.h"
+#include "engine/values/Numbers.h"
 
 COMPONENT(CompGUIRankingPVPTimer);
+COMPONENT(CompGUIBattleRecordItem);
 COMPONENT(CompGUIRankingPVPCoin);
 COMPONENT(CompGUIRankingPVPReward);
 
@@ -49,6 +58,19 @@ void CompGUIRankingPVPTimer::Complete(bool isRetry) {
     if (!std::exchange(isPlaying, false)) return;
     Hide(buttonRetry);
     onComplete(isRetry);
+}
+
+// The history
+
+void CompGUIBattleRecordItem::Set(const DataBattleRecord& record) {
+    int32_t outfitId = 0;
+    ParseValue(record.evilPlayer.goddessClothId, outfitId);
+    const auto* outfit = Tables().Get<SubTable_GoddessCloth>().Get_Item(outfitId);
+    Draw(keeper, outfit ? JResources::LoadTexture(outfit->iconSpriteName, Object()) : "");
+    nickName->text = record.evilPlayer.nickName;
+    time->text = TimeAgo(JTimer::Instance()->Get_UTCNow() - record.utcTime);
+    points->text = Format(record.addedWinPoint < 0 ? "{0}" : "+{0}", {record.addedWinPoint});
+    result->Apply(record.isWin ? "Win" : "Lose");
 }
 
 // The shop

@@ -7,7 +7,10 @@
 class Button;
 class CompElementGroup;
 class CompGUIScrollPooling;
+class CompGUIStateGroup;
+class Image;
 class Label;
+struct DataBattleRecord;
 struct RankingUserInfo;
 
 /// Counts down to the next match, which begins by itself if it may. It answers once, with whether there shall be one.
@@ -31,6 +34,19 @@ private:
     Callback<bool> onComplete;
 
     FIELDS(CompGUIRankingPVPTimer, timeText, buttonSkip, buttonRetry);
+};
+
+/// One of the player's latest matches.
+class CompGUIBattleRecordItem : public Component {
+public:
+    void Set(const DataBattleRecord& record);
+
+private:
+    Ref<Image> keeper;  // the opponent's
+    Ref<Label> nickName, time, points;
+    Ref<CompGUIStateGroup> result;  // "Win", "Lose"
+
+    FIELDS(CompGUIBattleRecordItem, keeper, nickName, time, points, result);
 };
 
 /// What the coins of the league buy.

@@ -190,7 +190,8 @@ TEST_F(JourneyLeague, TheBackKeyLeavesOnlyWhatLiesOnTop) {
     for (const auto& [button, panel] : {std::pair("", "deckSettingPopup"),
                                         {"prizesButton", "popRankReward"},
                                         {"leaguesButton", "popLeagueInfo"},
-                                        {"shopButton", "popPVPCoin"}}) {
+                                        {"shopButton", "popPVPCoin"},
+                                        {"historyButton", "popBattleRecord"}}) {
         if (*button) Do(fmt::format("click {}\nadvance 0.6", button));
         Do(fmt::format("expect {}\nback\nadvance 0.4\nexpect no {}\nexpect challengeButton", panel, panel));
     }

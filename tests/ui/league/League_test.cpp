@@ -1,3 +1,4 @@
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_league.h"
 #include "client/battle/actors/PartyMember.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
@@ -79,6 +80,25 @@ TEST_F(League, AsksForTheSeasonOfATabAndKeepsTheListWhenRefused) {
     server.Answer(R"({"status":417})");
     EXPECT_TRUE(IsShown("itemPrototype[0]"));
     EXPECT_EQ(TextOf("message"), Text(StringId::Str_UI_RankingPvp_NoRankingPvpData));
+}
+
+TEST_F(League, TellsOfTheLatestMatches) {
+    ServerTime("2025-01-18 04:40:00");
+    ResRankingPVPBasic standing = Standing(535);
+    const DateTime now = JTimer::Instance()->Get_UTCNow();
+    for (int32_t hours = 1; hours <= 8; ++hours) {
+        standing.battleRecords.push_back({.evilPlayer = {.nickName = "Wren", .goddessClothId = "50001"},
+                                          .isWin = hours % 2 == 0,
+                                          .utcTime = now.AddSeconds(-3600 * hours),
+                                          .addedWinPoint = hours % 2 == 0 ? 18 : -12});
+    }
+    Enter(standing);
+    Tap("historyButton");
+    Advance(0.5);
+    SavePictures("league/history");
+    EXPECT_EQ(TextOf("recordList/itemPrototype[1]/points"), "+18");
+    EXPECT_EQ(TextOf("recordList/itemPrototype[0]/time"), "1h ago");
+    EXPECT_FALSE(IsShown("noRecords"));
 }
 
 TEST_F(League, KnocksWhenNobodyHasAskedAndLeavesWhenItIsRefused) {
