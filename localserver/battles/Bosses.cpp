@@ -97,10 +97,8 @@ const SubTableItem_RankingSeason* SeasonNow(const Account& account) {
 std::vector<RankingUserInfo> BoardOfGiant(const Realm& realm, std::string_view seasonId) {
     const auto* season = realm.Tables().Get<SubTable_RankingSeason>().GetSeasonData(seasonId);
     if (!season) return {};
-    int64_t number = 0;
-    ParseValue(season->id, number);
     return Board(realm, {.kind = "giant",
-                         .season = {number, season->startTime, season->endTime},
+                         .season = PeriodOf(*season),
                          .scoreOf = [&](const Account& player) { return player.Of<GiantLedger>().score.In(seasonId); },
                          .rivalsGrowth = kGrowthOfDamage,
                          .rivalsFirst = kFirstFight});

@@ -58,9 +58,7 @@ struct RaidLedger {
 LEDGER(RaidLedger);
 
 struct Season : Period {
-    explicit Season(const SubTableItem_RankingSeason& row) : Period{0, row.startTime, row.endTime} {
-        ParseValue(row.id, number);
-    }
+    explicit Season(const SubTableItem_RankingSeason& row) : Period(PeriodOf(row)) {}
     int32_t Id() const { return int32_t(number); }
     DateTime Settlement() const { return end.AddSeconds(-kSettlement); }
 };

@@ -54,7 +54,7 @@ std::vector<RankingUserInfo> BoardOf(const Realm& realm, std::string_view season
     const auto* season = realm.Tables().Get<SubTable_RankingPVPSeason>().GetSeasonData(seasonId);
     if (!season) return {};
     return Board(realm, {.kind = "league",
-                         .season = {std::atoll(std::string(season->id).c_str()), season->startTime, season->endTime},
+                         .season = PeriodOf(*season),
                          .scoreOf = [&](const Account& player) { return player.Of<LeagueLedger>().score.In(seasonId); },
                          .rivalsPace = 0.5,
                          .rivalsStart = StartOfRival});

@@ -185,9 +185,7 @@ void Pass::SendLate(Account& account) {
 void Pass::OpenBooks(Account& account) {
     Find(account, kDragonPass);
     Find(account, kSingleEventPass);
-    for (const auto& row : account.Tables().Get<SubTable_EventPassInfo>()) {
-        if (row.startTime <= account.Now() && account.Now() < row.endTime) Find(account, row.id);
-    }
+    for (const auto& row : account.Tables().Get<SubTable_EventPassInfo>()) Find(account, row.id);
 }
 
 // The steps

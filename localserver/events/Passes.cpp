@@ -1,6 +1,7 @@
 // The dragon pass, the pass of the present event, and those that run side by side.
 
 #include <algorithm>
+#include <functional>
 
 #include "client/data/tables/events/SubTable_EventPassInfo.h"
 #include "client/net/commands/EventCommands.h"
@@ -15,113 +16,6 @@ namespace {
 
 using Kind = ePassMissionType;
 
-void TellTracks(const PassView& pass, auto& answer) {
-    answer.point = int32_t(pass.Points());
-    answer.normalPass = pass.StatesOf(0);
-    if constexpr (requires { answer.premiumPass; }) {
-        answer.premiumPass = pass.StatesOf(1);
-    } else {
-        answer.premiumPass_1 = pass.StatesOf(1);
-        answer.premiumPass_2 = pass.StatesOf(2);
-    }
-}
-
-// The dragon pass
-
-eStatus ShowDragonPass(Account& account, const ReqCommon&, ResDragonPassInfo& answer) {
-    const auto pass = PassView::Find(account, kDragonPass);
-    TellTracks(*pass, answer);
-    answer.isPremium = pass->IsBought(1);
-    answer.group = pass->Group();
-    answer.remainTime = pass->Season().end.UnixMilliseconds();
-    answer.daily = pass->Missions(Kind::Daily);
-    answer.weekly = pass->Missions(Kind::Weekly);
-    return eStatus::Success;
-}
-ANSWERS(DragonPassInfo, ShowDragonPass);
-
-eStatus TakeStep(Account& account, const ReqDragonPassReward& request, ResUpdateBasic&) {
-    auto pass = Pass::Find(account, kDragonPass);
-    return pass ? pass->TakeStep(request.idx, request.type) : eStatus::NotOpen;
-}
-ANSWERS(DragonPassReward, TakeStep);
-
-/// The missions of the events are other passes'.
-bool IsOfDragonPass(int32_t type) { return Kind{type} == Kind::Daily || Kind{type} == Kind::Weekly; }
-
-eStatus TakeMission(Account& account, const ReqDragonPassMissionReward& request, ResQuestInfo& answer) {
-    if (!IsOfDragonPass(request.type)) return eStatus::BadRequest;
-    auto pass = Pass::Find(account, kDragonPass);
-    if (!pass) return eStatus::NotOpen;
-    const eStatus status = pass->TakeMission(request.qid, Kind{request.type});
-    TellTracks(*pass, answer);
-    return status;
-}
-ANSWERS(DragonPassMissionReward, TakeMission);
-
-eStatus TakeAllMissions(Account& account, const ReqDragonPassMissionReward& request, ResQuestInfo& answer) {
-    if (!IsOfDragonPass(request.type)) return eStatus::BadRequest;
-    auto pass = Pass::Find(account, kDragonPass);
-    if (!pass) return eStatus::NotOpen;
-    const eStatus status = pass->TakeAllMissions(Kind{request.type});
-    TellTracks(*pass, answer);
-    return status;
-}
-ANSWERS(DragonPassMissionRewardAll, TakeAllMissions);
-
-eStatus BuyStep(Account& account, const ReqCommon& request, ResDragonPassInfo& answer) {
-    auto pass = Pass::Find(account, kDragonPass);
-    if (!pass) return eStatus::NotOpen;
-    const eStatus status = pass->BuyStep(answer);
-    return status == eStatus::Success ? ShowDragonPass(account, request, answer) : status;
-}
-ANSWERS(DragonPassUnLock, BuyStep);
-
-// The pass of the present event
-
-eStatus ShowEventPass(Account& account, const ReqPassEventInfo&, ResPassEventInfo& answer) {
-    const auto pass = PassView::Find(account, kSingleEventPass);
-    if (!pass) return eStatus::NotOpen;
-    TellTracks(*pass, answer);
-    answer.isPremium_1 = pass->IsBought(1);
-    answer.isPremium_2 = pass->IsBought(2);
-    answer.daily = pass->Missions(Kind::EventDaily);
-    return eStatus::Success;
-}
-ANSWERS(EventPassInfo, ShowEventPass);
-
-eStatus TakeEventStep(Account& account, const ReqDragonPassReward& request, ResUpdateBasic&) {
-    auto pass = Pass::Find(account, kSingleEventPass);
-    return pass ? pass->TakeStep(request.idx, request.type) : eStatus::NotOpen;
-}
-ANSWERS(DragonPassEventReward, TakeEventStep);
-
-eStatus TellProgress(const PassView& pass, eStatus status, ResEventQuestInfo& answer) {
-    TellTracks(pass, answer);
-    answer.questInfo = pass.Missions(Kind::EventDaily);
-    return status;
-}
-
-eStatus TakeEventMission(Account& account, const ReqDragonPassMissionReward& request, ResEventQuestInfo& answer) {
-    auto pass = Pass::Find(account, kSingleEventPass);
-    if (!pass) return eStatus::NotOpen;
-    return TellProgress(*pass,
-                        request.type == kAllOfPass ? pass->TakeAllMissions(Kind::EventDaily)
-                                                   : pass->TakeMission(request.qid, Kind::EventDaily),
-                        answer);
-}
-ANSWERS(DragonPassEventMissionReward, TakeEventMission);
-
-eStatus BuyEventStep(Account& account, const ReqCommon&, ResEventQuestInfo& answer) {
-    auto pass = Pass::Find(account, kSingleEventPass);
-    if (!pass) return eStatus::NotOpen;
-    const eStatus status = pass->BuyStep(answer);
-    return TellProgress(*pass, status, answer);
-}
-ANSWERS(DragonPassEventUnLock, BuyEventStep);
-
-// Those that run side by side
-
 MultiEventPassRedDotInfoDto DotsOf(const PassView& pass) {
     MultiEventPassRedDotInfoDto dots{.mission = pass.HasMissionPrize(Kind::EventDaily),
                                      .normalPass = pass.HasPrize(0),
@@ -131,6 +25,100 @@ MultiEventPassRedDotInfoDto DotsOf(const PassView& pass) {
     dots.any = dots.pass || dots.mission;
     return dots;
 }
+
+/// Whatever the answer has room for.
+void Tell(const PassView& pass, auto& answer) {
+    answer.point = int32_t(pass.Points());
+    answer.normalPass = pass.StatesOf(0);
+    if constexpr (requires { answer.premiumPass; }) {
+        answer.premiumPass = pass.StatesOf(1);
+    } else {
+        answer.premiumPass_1 = pass.StatesOf(1);
+        answer.premiumPass_2 = pass.StatesOf(2);
+    }
+    if constexpr (requires { answer.isPremium; }) answer.isPremium = pass.IsBought(1);
+    if constexpr (requires { answer.isPremium_1; }) {
+        answer.isPremium_1 = pass.IsBought(1);
+        answer.isPremium_2 = pass.IsBought(2);
+    }
+    if constexpr (requires { answer.daily; })
+        answer.daily = pass.Missions(pass.Id() == kDragonPass ? Kind::Daily : Kind::EventDaily);
+    if constexpr (requires { answer.questInfo; }) answer.questInfo = pass.Missions(Kind::EventDaily);
+    if constexpr (requires { answer.passId; }) answer.passId = pass.Id();
+    if constexpr (requires { answer.redDot; }) answer.redDot = DotsOf(pass);
+}
+
+/// Lets him change a pass, and tells how it stands then.
+eStatus Change(Account& account, int64_t id, auto& answer, const std::function<eStatus(Pass&)>& work) {
+    auto pass = Pass::Find(account, id);
+    if (!pass) return eStatus::NotOpen;
+    const eStatus status = work(*pass);
+    if constexpr (requires { answer.point; }) Tell(*pass, answer);
+    return status;
+}
+
+/// One, or all of them.
+eStatus TakeEventMissions(Pass& pass, const auto& request) {
+    return request.type == kAllOfPass ? pass.TakeAllMissions(Kind::EventDaily)
+                                      : pass.TakeMission(request.qid, Kind::EventDaily);
+}
+
+// The dragon pass
+
+eStatus ShowDragonPass(Account& account, const ReqCommon&, ResDragonPassInfo& answer) {
+    const auto pass = PassView::Find(account, kDragonPass);
+    Tell(*pass, answer);
+    answer.group = pass->Group();
+    answer.remainTime = pass->Season().end.UnixMilliseconds();
+    answer.weekly = pass->Missions(Kind::Weekly);
+    return eStatus::Success;
+}
+ANSWERS(DragonPassInfo, ShowDragonPass);
+
+template <bool kAll>
+eStatus TakeMissions(Account& account, const ReqDragonPassMissionReward& request, ResQuestInfo& answer) {
+    const Kind kind{request.type};
+    if (kind != Kind::Daily && kind != Kind::Weekly) return eStatus::BadRequest;  // those of events are other passes'
+    return Change(account, kDragonPass, answer,
+                  [&](Pass& pass) { return kAll ? pass.TakeAllMissions(kind) : pass.TakeMission(request.qid, kind); });
+}
+ANSWERS(DragonPassMissionReward, TakeMissions<false>);
+ANSWERS(DragonPassMissionRewardAll, TakeMissions<true>);
+
+eStatus BuyStep(Account& account, const ReqCommon& request, ResDragonPassInfo& answer) {
+    const eStatus status = Change(account, kDragonPass, answer, [&](Pass& pass) { return pass.BuyStep(answer); });
+    return status == eStatus::Success ? ShowDragonPass(account, request, answer) : status;
+}
+ANSWERS(DragonPassUnLock, BuyStep);
+
+template <int64_t kPass>
+eStatus TakeStep(Account& account, const ReqDragonPassReward& request, ResUpdateBasic& answer) {
+    return Change(account, kPass, answer, [&](Pass& pass) { return pass.TakeStep(request.idx, request.type); });
+}
+ANSWERS(DragonPassReward, TakeStep<kDragonPass>);
+ANSWERS(DragonPassEventReward, TakeStep<kSingleEventPass>);
+
+// The pass of the present event
+
+eStatus ShowEventPass(Account& account, const ReqPassEventInfo&, ResPassEventInfo& answer) {
+    const auto pass = PassView::Find(account, kSingleEventPass);
+    if (!pass) return eStatus::NotOpen;
+    Tell(*pass, answer);
+    return eStatus::Success;
+}
+ANSWERS(EventPassInfo, ShowEventPass);
+
+eStatus TakeEventMission(Account& account, const ReqDragonPassMissionReward& request, ResEventQuestInfo& answer) {
+    return Change(account, kSingleEventPass, answer, [&](Pass& pass) { return TakeEventMissions(pass, request); });
+}
+ANSWERS(DragonPassEventMissionReward, TakeEventMission);
+
+eStatus BuyEventStep(Account& account, const ReqCommon&, ResEventQuestInfo& answer) {
+    return Change(account, kSingleEventPass, answer, [&](Pass& pass) { return pass.BuyStep(answer); });
+}
+ANSWERS(DragonPassEventUnLock, BuyEventStep);
+
+// Those that run side by side
 
 MultiEventPassListItemDto EntryOf(const Account& account, const PassView& pass) {
     const auto* row = account.Tables().Get<SubTable_EventPassInfo>().Get_Item(int32_t(pass.Id()));
@@ -147,7 +135,6 @@ MultiEventPassListItemDto EntryOf(const Account& account, const PassView& pass) 
 std::vector<PassView> OpenPasses(const Account& account) {
     std::vector<PassView> open;
     for (const auto& row : account.Tables().Get<SubTable_EventPassInfo>()) {
-        if (account.Now() < row.startTime || account.Now() >= row.endTime) continue;
         if (auto pass = PassView::Find(account, row.id)) open.push_back(std::move(*pass));
     }
     return open;
@@ -165,50 +152,31 @@ eStatus ListPasses(Account& account, const ReqCommon&, ResMultiEventPassList& an
 }
 ANSWERS(MultiEventPassList, ListPasses);
 
+/// The ids below 0 are the other passes'.
+int64_t IdIn(const auto& request) { return std::max<int64_t>(request.passId, 0); }
+
 eStatus ShowOneOfMany(Account& account, const ReqMultiEventPassInfo& request, ResMultiEventPassInfo& answer) {
-    const auto pass = PassView::Find(account, std::max<int64_t>(request.passId, 0));
+    const auto pass = PassView::Find(account, IdIn(request));
     if (!pass) return eStatus::NotOpen;
-    TellTracks(*pass, answer);
+    Tell(*pass, answer);
     answer.passInfo = EntryOf(account, *pass);
-    answer.isPremium_1 = pass->IsBought(1);
-    answer.isPremium_2 = pass->IsBought(2);
-    answer.daily = pass->Missions(Kind::EventDaily);
-    answer.redDot = answer.passInfo->redDot;
     return eStatus::Success;
 }
 ANSWERS(MultiEventPassInfo, ShowOneOfMany);
 
-eStatus TellUpdate(const PassView& pass, eStatus status, ResMultiEventPassUpdate& answer) {
-    TellTracks(pass, answer);
-    answer.passId = pass.Id();
-    answer.questInfo = pass.Missions(Kind::EventDaily);
-    answer.redDot = DotsOf(pass);
-    return status;
-}
-
 eStatus TakeStepOfMany(Account& account, const ReqMultiEventPassReward& request, ResMultiEventPassUpdate& answer) {
-    auto pass = Pass::Find(account, std::max<int64_t>(request.passId, 0));
-    if (!pass) return eStatus::NotOpen;
-    const eStatus status = pass->TakeStep(request.idx, request.type);
-    return TellUpdate(*pass, status, answer);
+    return Change(account, IdIn(request), answer, [&](Pass& pass) { return pass.TakeStep(request.idx, request.type); });
 }
 ANSWERS(MultiEventPassReward, TakeStepOfMany);
 
 eStatus BuyStepOfMany(Account& account, const ReqMultiEventPassUnlock& request, ResMultiEventPassUpdate& answer) {
-    auto pass = Pass::Find(account, std::max<int64_t>(request.passId, 0));
-    if (!pass) return eStatus::NotOpen;
-    const eStatus status = pass->BuyStep(answer);
-    return TellUpdate(*pass, status, answer);
+    return Change(account, IdIn(request), answer, [&](Pass& pass) { return pass.BuyStep(answer); });
 }
 ANSWERS(MultiEventPassUnlock, BuyStepOfMany);
 
 eStatus TakeMissionOfMany(Account& account, const ReqMultiEventPassMissionReward& request,
                           ResMultiEventPassUpdate& answer) {
-    auto pass = Pass::Find(account, std::max<int64_t>(request.passId, 0));
-    if (!pass) return eStatus::NotOpen;
-    const eStatus status = request.type == kAllOfPass ? pass->TakeAllMissions(Kind::EventDaily)
-                                                      : pass->TakeMission(request.qid, Kind::EventDaily);
-    return TellUpdate(*pass, status, answer);
+    return Change(account, IdIn(request), answer, [&](Pass& pass) { return TakeEventMissions(pass, request); });
 }
 ANSWERS(MultiEventPassMissionReward, TakeMissionOfMany);
 

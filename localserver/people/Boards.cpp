@@ -6,7 +6,9 @@
 
 #include <fmt/core.h>
 
+#include "client/data/tables/battles/SeasonTable.h"
 #include "client/net/commands/RankingCommands.h"
+#include "engine/values/Numbers.h"
 #include "localserver/people/Rivals.h"
 
 namespace {
@@ -41,6 +43,10 @@ std::vector<RankingUserInfo> Rank(const Realm& realm, std::vector<Person> people
 }
 
 }  // namespace
+
+Period PeriodOf(const SeasonItem& season) {
+    return {ParseNumber<int64_t>(season.id).value_or(0), season.startTime, season.endTime};
+}
 
 std::optional<int64_t> SeasonScore::In(std::string_view id) const {
     if (id == season) return score;

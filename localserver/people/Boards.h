@@ -8,8 +8,12 @@
 #include "localserver/realm/Realm.h"
 
 struct ResRankingBasic;
+struct SeasonItem;
 
 inline constexpr double kFirstFight = 0.8;  // as a share of a season's best one
+
+/// Of a ranking whose seasons stand in a table.
+Period PeriodOf(const SeasonItem& season);
 
 /// The ranking of one season.
 struct BoardRules {

@@ -66,16 +66,16 @@ Clan MadeFrom(const Realm& realm, const ClanInfo& info) {
     return clan;
 }
 
-/// For whatever a rival has done by then.
+/// For what a rival has done until he has come so far.
 int64_t PointsFor(const Progress& progress) { return kPointsForDeed * (progress.stage + progress.raids); }
 
-/// That one of its rivals has brought since they were last counted.
+/// What one of its rivals has brought since they were last counted.
 int64_t NewPointsOf(const Realm& realm, const Clan& clan, const SubTableItem_BotData& rival) {
     const DateTime counted = DateTime::FromUnixMilliseconds(clan.countedUntil);
     return PointsFor(ProgressOf(realm, rival)) - PointsFor(ProgressOf(realm, rival, counted));
 }
 
-/// That he had brought by then. Who was always there began with what the tables tell of him, and older realms have
+/// What he had brought until then. Who was always there began with what the tables tell of him, and older realms have
 /// noted nothing else.
 int64_t CountedPointsOf(const Realm& realm, const Clan& clan, const SubTableItem_BotData& rival) {
     if (const int64_t* counted = clan.merits.Find(rival.uid)) return *counted;

@@ -65,7 +65,8 @@ private:
             return MoveToClan(account, joined);
         }
     }
-    /// One for each hour since the last, also while he was away, and the first as soon as it is founded.
+    /// A rival comes for each hour since the last one, also while the player was away, and the first as soon as he has
+    /// founded his clan.
     void ReceiveApplicants(Account& account) {
         const Realm& realm = *account.realm;
         const auto clan = FindClan(realm, account.profile.clanId);

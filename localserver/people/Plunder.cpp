@@ -32,7 +32,8 @@ struct FeudLedger {
     bool isRaid = false;             // the next one
     int64_t day = 0;                 // the number of the last one on which anybody has plundered him
     int32_t raids = 0, attacks = 0;  // on that day
-    int64_t gold = 0, robbed = 0;    // what all have taken on that day and since he was last there; when, the latest
+    int64_t gold = 0;                // that all have taken on that day, and since he was last there
+    int64_t robbed = 0;              // when the latest of them was there
 
     void CatchUp(Account& account) {
         const int64_t now = account.Now();

@@ -53,6 +53,8 @@ inline constexpr int32_t kSkillsOfALine = 3;
 DragonEggInfo NewEggs(const std::string& id, const SubTableItem_DragonEgg& kind, int32_t count, int64_t owner,
                       int64_t now);
 
+std::vector<ItemInfo> ItemsOf(const MailInfo& letter);
+
 /// What a player has been given, in the forms in which answers tell of it.
 struct Gains {
     std::vector<ItemInfo> items;  // in their true amounts

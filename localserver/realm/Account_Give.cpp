@@ -148,7 +148,7 @@ bool JoinsEqualLetter(std::vector<MailInfo>& mails, const MailInfo& letter, cons
     if (mails.size() < kVeryMany) return false;
     for (MailInfo& mail : mails) {
         if (std::tie(mail.typeId, mail.title, mail.msg) != std::tie(letter.typeId, letter.title, letter.msg)) continue;
-        auto items = ReadJsonInText<std::vector<ItemInfo>>(mail.items);
+        auto items = ItemsOf(mail);
         if (items.size() != 1 || items[0].itemId != goods.itemId) continue;
         items[0].cnt += goods.cnt;
         mail.items = ToJson(items);
@@ -170,6 +170,8 @@ int32_t WorthOfACopy(const Account& account, const SubTableItem_EvolutionSet& li
 }
 
 }  // namespace
+
+std::vector<ItemInfo> ItemsOf(const MailInfo& letter) { return ReadJsonInText<std::vector<ItemInfo>>(letter.items); }
 
 BigInt Account::Count(std::string_view assetId) const {
     if (const AssetEnergyInfo* energy = energies.Find(assetId)) return energy->count;
@@ -319,6 +321,5 @@ void Account::Post(MailInfo letter, const std::vector<ItemInfo>& items) {
 bool Account::IsForClan(const MailInfo& letter) const {
     if (profile.clanId != 0) return false;
     const auto* points = Tables().Get_AssetSubTableItem(AssetId::Asset_ClanLevelPoint);
-    const auto items = ReadJsonInText<std::vector<ItemInfo>>(letter.items);
-    return points && std::ranges::count(items, points->itemId, &ItemInfo::itemId) > 0;
+    return points && std::ranges::count(ItemsOf(letter), points->itemId, &ItemInfo::itemId) > 0;
 }

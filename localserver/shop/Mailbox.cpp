@@ -3,15 +3,12 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/summons/SubTable_SelectDragon.h"
-#include "client/net/JsonInText.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Strings.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
-
-std::vector<ItemInfo> ItemsOf(const MailInfo& mail) { return ReadJsonInText<std::vector<ItemInfo>>(mail.items); }
 
 /// The tickets to pick a dragon that it holds, if it is such a mail.
 std::optional<ItemInfo> TicketsIn(const Account& account, const MailInfo& mail) {
