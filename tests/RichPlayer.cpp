@@ -6,7 +6,7 @@
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "engine/content/Content.h"
 #include "engine/device/Clock.h"
-#include "localserver/account/RichAccount.h"
+#include "tests/RichLogin.h"
 
 void UseRealTables() {
     Content::Mount(Content::InProject("build/made/bundle"));
@@ -20,5 +20,5 @@ void LogInRichPlayer() {
     UseRealTables();
     JTableManager::SetTableInitProcessDone(true);
     CompGUINumberSimplyManager::Init();
-    ContentsPacketUtil::Apply<PacketEnum::Login>(nullptr, {}, RichAccount(Tables(), Clock::UtcNow()));
+    ContentsPacketUtil::Apply<PacketEnum::Login>(nullptr, {}, RichLogin(Tables(), Clock::UtcNow()));
 }

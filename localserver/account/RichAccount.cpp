@@ -7,17 +7,13 @@
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
-#include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_DragonMastery.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
-#include "client/data/tables/events/SubTable_Attendance.h"
-#include "client/data/tables/events/SubTable_EventPassInfo.h"
 #include "client/data/tables/goods/SubTable_AncientRoad.h"
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
 #include "client/data/tables/goods/SubTable_AssetMoney.h"
 #include "client/data/tables/goods/SubTable_Item.h"
-#include "client/data/tables/goods/SubTable_Product.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/data/tables/people/SubTable_Profile.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
@@ -48,32 +44,14 @@ public:
         AddDecks();
         AddBelongings();
         AddRunes();
-        AddEvents();
-        AddPurchases();
         return std::move(_answer);
     }
 
 private:
     void AddAccount(int64_t uid) {
-        _answer.serverTime = _now;
-        _answer.session_key = fmt::format("session-of-{}", uid);
-        _answer.service.emplace();
-        _answer.userType = "normal";
-        _answer.user = {.uid = uid,
-                        .playerid = 20'000'000'000 + uid,
-                        .friendCode = fmt::format("F{}", uid),
-                        .nick = "Hoarder",
-                        .timestamp = _now,
-                        .createTimeStamp = _now - 400 * kDay,
-                        .serverTimeOffset = 9 * 60,
-                        .seedOffset = 7};
-        _answer.profile = {.uid = uid, .country = "KR", .nick = _answer.user->nick, .clanId = 1};
+        _answer.user = {.uid = uid, .nick = "Hoarder", .createTimeStamp = _now - 400 * kDay};
+        _answer.profile.emplace();
         for (const auto& picture : _table.Get<SubTable_Profile>()) _answer.profile->profileList.push_back(picture.id);
-        _answer.ranking = 12;
-        _answer.symbolRank = 3;
-        _answer.symbolScore = 4200;
-        _answer.symbolEndTime = _now + 2 * kDay;
-        _answer.redDotInfo = {{"Mail", true}, {"FriendGift", true}, {"DailyMission", false}};
     }
 
     void AddProgress() {
@@ -96,7 +74,6 @@ private:
             while (_table.Get<SubTable_StageTable>().Get_Stage(world, stages + 1)) ++stages;
             info.clearStagesInfo[world] = stages * 3 / 4;
         }
-        _answer.summonDragonNextResetTime = _now + 6 * kHour;
     }
 
     void AddAssets() {
@@ -112,8 +89,6 @@ private:
             _answer.assetEnergyList.push_back(
                 {.name = std::string(energy.assetId), .count = energy.maxCountByTime - 1, .chargingBeginTime = _now});
         }
-        _answer.lastRewardGapTime = 2 * 3600;
-        _answer.offlineRewards = {{AssetItemId::Gold, 1'500'000}};
     }
 
     void AddDragons() {
@@ -178,40 +153,6 @@ private:
                             .runeItemInfo = std::move(owned),
                             .runeSlotInfo = std::move(slots),
                             .runeSummonInfo = {{.summonRewardLevel = 4, .summonCount = 320}}};
-    }
-
-    void AddEvents() {
-        const int64_t start = _now - kDay, end = _now + 6 * kDay;
-        using enum EventItemType;
-        for (const EventItemType type : {REALYSHOP, ATTENDANCE, TREE, RACE, PASS, TEAM_MATCH, LUCKY_POUCH, PAY}) {
-            _answer.eventList.push_back({int64_t(type), int32_t(type), start, end});
-        }
-        for (const eHotTime boost : {eHotTime::Summon, eHotTime::DragonChallenge, eHotTime::TamerBattle}) {
-            _answer.hotTimeInfo[int64_t(boost)] = {end};
-        }
-        for (const auto& [id, days] : _table.Get<SubTable_Attendance>().Groups()) {
-            _answer.attendance[id] = {.canReward = 1, .resetDt = _now + kDay, .order = 3};
-        }
-        _answer.multiEventPassRedDotInfo.emplace();
-        for (const auto& pass : _table.Get<SubTable_EventPassInfo>()) {
-            if (_now < pass.startTime || _now >= pass.endTime) continue;
-            _answer.multiEventPassList.push_back(
-                {pass.id, pass.group, pass.missionType, start, end, pass.product_id_pass1, pass.product_id_pass2});
-            _answer.multiEventPassRedDotInfo->mission.push_back(pass.id);
-        }
-    }
-
-    /// Once each of all that costs something and is limited.
-    void AddPurchases() {
-        for (const auto& product : _table.Get<SubTable_Product>()) {
-            if (product.price > 0 && product.max_buy_count > 0) _answer.pruchaseHistory.push_back({product.id, 1});
-        }
-        if (const auto* offer = _table.Get<SubTable_Product>().Get_ItemByCategory(eProductCategory::timelimitpackage)) {
-            _answer.timeLimitPackage.emplace()[offer->id] = {.productId = offer->id,
-                                                             .maxBuyCnt = 2,
-                                                             .openingSec = _now + kHour,
-                                                             .state = int32_t(SpecialProduct::eState::Progress)};
-        }
     }
 
     const Table& _table;

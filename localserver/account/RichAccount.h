@@ -5,6 +5,5 @@
 
 class Table;
 
-/// What the server answers to the login of a player who has come far: he owns every dragon, tamer and rune of these
-/// tables, has filled every deck, and finds all events running. The same arguments give the same answer.
-ResLogin RichAccount(const Table& table, DateTime now, int64_t uid = 100'001);
+/// What a player has who has come far: every dragon, tamer and rune of these tables, and all decks filled.
+ResLogin RichAccount(const Table& table, DateTime now, int64_t uid);

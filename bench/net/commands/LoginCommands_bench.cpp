@@ -18,8 +18,8 @@
 #include "engine/World.h"
 #include "engine/formats/Json.h"
 #include "localserver/LocalServer.h"
-#include "localserver/account/RichAccount.h"
 #include "localserver/host/Faults.h"
+#include "tests/RichLogin.h"
 #include "tests/RichPlayer.h"
 #include "tests/support/TestDevice.h"
 
@@ -30,7 +30,7 @@ BENCH(Login) {
     JTimer::Create();
     JMarketPlatform::Create();
 
-    const ResLogin answer = RichAccount(Tables(), JTimer::Instance()->Get_UTCNow());
+    const ResLogin answer = RichLogin(Tables(), JTimer::Instance()->Get_UTCNow());
     const std::string text = ToJson(answer);
     const auto read = [&] { Keep(ContentsPacketUtil::Parse("user/login", text).response->status); };
     Compare({"login of a player who owns every dragon read", 2}, read, VisitingEveryValue(text));

@@ -7,9 +7,9 @@
 #include "client/net/commands/ShopCommands.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/JOrlixIAP.h"
-#include "localserver/account/RichAccount.h"
 #include "tests/DOduradira/Start/TitleTest.h"
 #include "tests/OnlineTest.h"
+#include "tests/RichLogin.h"
 #include "tests/support/HeardLog.h"
 
 namespace {
@@ -198,7 +198,7 @@ TEST_F(LogInStep, ANewAccountDoesNotForgetTheRowOfAPurchaseThatStaysOpen) {
 TEST_F(LogInStep, NobodyIsKeptOutByAPurchaseThatTheServerLeavesOpen) {
     ReachStartButton();
     LeaveOpen({{"1010", "embernest.gem.1010"}, {"1011", "embernest.gem.1011"}});
-    http.On("user/login", ToJson(RichAccount(Tables(), device.clock.UtcNow())));
+    http.On("user/login", ToJson(RichLogin(Tables(), device.clock.UtcNow())));
     http.LeaveOpen("shop/iap");
     Press("tapToStartButton");
     Do("wait within 60 scene GameMain");
@@ -215,7 +215,7 @@ TEST_F(LogInStep, CompletesOpenPurchasesInTurnAndCountsOnlyThoseThatTheServerTak
     LeaveOpen({{"1303", "embernest.relaya.1303"},
                {"1306", "embernest.relaya.1306"},
                {"1140", "embernest.timelimitpackage.1140"}});
-    ResLogin login = RichAccount(Tables(), device.clock.UtcNow());
+    ResLogin login = RichLogin(Tables(), device.clock.UtcNow());
     login.timeLimitPackage = SpecialProducts{{1, {.productId = 1140, .buyCnt = 2, .maxBuyCnt = 3, .state = 1}}};
     login.weeklyPackage = SpecialProducts{{1, {.productId = 1140, .buyCnt = 2, .maxBuyCnt = 5, .state = 1}},
                                           {2, {.productId = 1306, .maxBuyCnt = 1, .state = 1}}};

@@ -22,7 +22,7 @@
 #include "client/net/commands/StatusCommands.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
-#include "localserver/account/RichAccount.h"
+#include "tests/RichLogin.h"
 #include "tests/data/player/Dragons.h"
 #include "tests/support/Allocations.h"
 
@@ -44,7 +44,7 @@ struct Login : GameTest {
         ContentsPacketUtil::Apply(PacketEnum::Login, player, request, *answer);
         return answer->GetResult();
     }
-    static ResLogin Rich(int64_t uid = 7) { return RichAccount(Tables(), Utc("2026-03-04 05:00:00"), uid); }
+    static ResLogin Rich(int64_t uid = 7) { return RichLogin(Tables(), Utc("2026-03-04 05:00:00"), uid); }
 
     template <class Store> static const Store& My() { return MyPlayerData().Get<Store>(); }
     static bool IsLit(std::string_view key) { return My<SubPlayerData_Noti>().Get(key)->IsRedDot(); }
