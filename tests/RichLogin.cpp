@@ -8,9 +8,14 @@
 #include "client/data/tables/events/SubTable_EventPassInfo.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "localserver/account/RichAccount.h"
+#include "localserver/realm/Account.h"
 #include "localserver/realm/Calendar.h"
 
 namespace {
+
+template <class Key, class Record> void List(const OrderedMap<Key, Record>& records, std::vector<Record>& list) {
+    for (const auto& [key, record] : records) list.push_back(record);
+}
 
 void AddEvents(const Table& table, int64_t now, ResLogin& answer) {
     const int64_t start = now - kDay, end = now + 6 * kDay;
@@ -50,18 +55,29 @@ void AddPurchases(const Table& table, int64_t now, ResLogin& answer) {
 
 ResLogin RichLogin(const Table& table, DateTime time, int64_t uid) {
     const int64_t now = time.UnixMilliseconds();
-    ResLogin answer = RichAccount(table, time, uid);
-    User& user = *answer.user;
-    user.playerid = 20'000'000'000 + uid;
-    user.friendCode = fmt::format("F{}", uid);
-    user.timestamp = answer.serverTime = now;
-    user.serverTimeOffset = 9 * 60;
-    user.seedOffset = 7;
-    Profile& card = *answer.profile;
-    card.uid = uid;
-    card.country = "KR";
-    card.nick = user.nick;
-    card.clanId = 1;
+    Account account;
+    account.user = {.uid = uid,
+                    .playerid = 20'000'000'000 + uid,
+                    .friendCode = fmt::format("F{}", uid),
+                    .nick = "Hoarder",
+                    .timestamp = now,
+                    .serverTimeOffset = 9 * 60,
+                    .seedOffset = 7};
+    account.profile = {.uid = uid, .country = "KR", .nick = account.user.nick, .clanId = 1};
+    MakeRich(account, table, time);
+
+    ResLogin answer;
+    answer.serverTime = now;
+    answer.user = account.user;
+    answer.profile = account.profile;
+    List(account.money, answer.assetList);
+    List(account.energies, answer.assetEnergyList);
+    List(account.dragons, answer.dragonList);
+    List(account.eggs, answer.dragonEggList);
+    List(account.tamers, answer.tamerList);
+    List(account.treasures, answer.treasureList);
+    answer.deckList = account.decks;
+    answer.runeInfo = account.runes;
     answer.session_key = fmt::format("session-of-{}", uid);
     answer.service.emplace();
     answer.userType = "normal";

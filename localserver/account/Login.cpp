@@ -173,22 +173,6 @@ void StartAsBeginner(Account& account) {
     OpenFirstContents(account);
 }
 
-void StartRich(Account& account) {
-    ResLogin rich = RichAccount(account.Tables(), account.realm->Now(), account.user.uid);
-    if (!IsTaken(*account.realm, rich.user->nick, account.user.uid)) account.user.nick = rich.user->nick;
-    account.user.createTimeStamp = rich.user->createTimeStamp;
-    account.user.gameInfo = rich.user->gameInfo;
-    account.profile.profileList = rich.profile->profileList;
-    for (const auto& money : rich.assetList) account.money[money.name] = money;
-    for (const auto& energy : rich.assetEnergyList) account.energies[energy.name] = energy;
-    for (const auto& dragon : rich.dragonList) account.dragons[dragon.evoSetId] = dragon;
-    for (const auto& egg : rich.dragonEggList) account.eggs[egg.id] = egg;
-    for (const auto& tamer : rich.tamerList) account.tamers[tamer.tamerId] = tamer;
-    for (const auto& treasure : rich.treasureList) account.treasures[treasure.itemId] = treasure;
-    account.decks = std::move(rich.deckList);
-    account.runes = std::move(*rich.runeInfo);
-}
-
 /// Null when there is none yet.
 Account* FindByPlayerId(Realm& realm, int64_t playerId) {
     for (const auto& [uid, account] : realm.accounts) {
@@ -219,7 +203,7 @@ Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer)
                     .seedOffset = int32_t(uid % 100)};
     StartAsBeginner(account);
     GiveFirstTeam(account, newPlayer != NewPlayer::Newcomer);
-    if (newPlayer == NewPlayer::Rich) StartRich(account);
+    if (newPlayer == NewPlayer::Rich) MakeRich(account, account.Tables(), account.realm->Now());
     if (inviter) ComeInvitedBy(account, inviter->user.uid);
     account.profile.uid = uid;
     account.profile.nick = account.user.nick;

@@ -34,28 +34,22 @@ template <class Rows> typename Rows::Row FarAlong(const Rows& rows) {
 
 class Builder {
 public:
-    Builder(const Table& table, DateTime now) : _table(table), _now(now.UnixMilliseconds()) {}
+    Builder(Account& account, const Table& table, DateTime now)
+        : _account(account), _table(table), _now(now.UnixMilliseconds()) {}
 
-    ResLogin Build(int64_t uid) && {
-        AddAccount(uid);
+    void Build() {
         AddProgress();
         AddAssets();
         AddDragons();
         AddDecks();
         AddBelongings();
         AddRunes();
-        return std::move(_answer);
     }
 
 private:
-    void AddAccount(int64_t uid) {
-        _answer.user = {.uid = uid, .nick = "Hoarder", .createTimeStamp = _now - 400 * kDay};
-        _answer.profile.emplace();
-        for (const auto& picture : _table.Get<SubTable_Profile>()) _answer.profile->profileList.push_back(picture.id);
-    }
-
     void AddProgress() {
-        GameInfo& info = _answer.user->gameInfo;
+        _account.user.createTimeStamp = _now - 400 * kDay;
+        GameInfo& info = _account.user.gameInfo;
         const auto star = FarAlong(_table.Get<SubTable_StarRoad>());
         const auto ancient = FarAlong(_table.Get<SubTable_AncientRoad>());
         const auto mastery = FarAlong(_table.Get<SubTable_DragonMastery>());
@@ -83,11 +77,11 @@ private:
                 return sum.colonyAssetId == money.assetId || sum.colonyAssetId2 == money.assetId;
             });
             const int64_t count = isSpent ? std::min<int64_t>(25'000, money.maxCount) : money.initialCount;
-            _answer.assetList.push_back({std::string(money.assetId), count});
+            _account.money[money.assetId] = {std::string(money.assetId), count};
         }
         for (const auto& energy : _table.Get<SubTable_AssetEnergy>()) {
-            _answer.assetEnergyList.push_back(
-                {.name = std::string(energy.assetId), .count = energy.maxCountByTime - 1, .chargingBeginTime = _now});
+            _account.energies[energy.assetId] = {
+                .name = std::string(energy.assetId), .count = energy.maxCountByTime - 1, .chargingBeginTime = _now};
         }
     }
 
@@ -95,7 +89,7 @@ private:
         const int32_t level = _table.Get_ConfigInt(ConfigId::UnCommonDragonMaxLevel);
         for (const auto& line : _table.Get<SubTable_EvolutionSet>()) {
             if (line.limited == 1) continue;  // nobody's
-            DragonInfo& dragon = _answer.dragonList.emplace_back();
+            DragonInfo& dragon = _account.dragons[line.evolutionSetId];
             dragon = {.evoSetId = std::string(line.evolutionSetId), .level = 1, .count = 1};
             if (line.rarityId == RarityId::None) continue;
             dragon.level = level - line.index % 5;
@@ -111,30 +105,33 @@ private:
     void AddDecks() {
         const std::string name = _table.Get_String(StringId::Str_UI_Dragon_PresetName);
         size_t next = 0;
+        _account.decks.clear();
         for (const std::string_view world : WorldId::GetWorldList()) {
-            _answer.user->gameInfo.modeDeckInfo[world] = 0;
+            _account.user.gameInfo.modeDeckInfo[world] = 0;
             for (int32_t index = 0; index < WorldId::GetMaxDeckCount(world); ++index) {
                 DeckInfo deck{std::string(world), index, Format(name, {index + 1})};
                 for (int32_t slot = 0; slot < kTeamSize && slot < std::ssize(_fighters); ++slot) {
                     deck.deckSetting->push_back({_fighters[next++ % _fighters.size()], slot});
                 }
-                _answer.deckList.push_back(std::move(deck));
+                _account.decks.push_back(std::move(deck));
             }
         }
     }
 
     void AddBelongings() {
         for (const auto& tamer : _table.Get<SubTable_GoddessCloth>()) {
-            _answer.tamerList.push_back({tamer.id, tamer.maxLevel / 2});
-            _answer.user->gameInfo.equipTamer = tamer.id;
+            _account.tamers[tamer.id] = {tamer.id, tamer.maxLevel / 2};
+            _account.user.gameInfo.equipTamer = tamer.id;
         }
         for (const auto& item : _table.Get<SubTable_Item>()) {
-            if (item.type == eItemType::DragonTreasure) _answer.treasureList.push_back({item.id, 4});
+            if (item.type == eItemType::DragonTreasure) _account.treasures[item.id] = {item.id, 4};
         }
         for (const auto& egg : _table.Get<SubTable_DragonEgg>()) {
-            _answer.dragonEggList.push_back(
-                NewEggs(fmt::format("egg-{}", egg.itemId), egg, 1, _answer.user->uid, _now));
+            const std::string id = fmt::format("egg-{}", egg.itemId);
+            _account.eggs[id] = NewEggs(id, egg, 1, _account.user.uid, _now);
         }
+        _account.profile.profileList.clear();
+        for (const auto& picture : _table.Get<SubTable_Profile>()) _account.profile.profileList.push_back(picture.id);
     }
 
     /// Each slot holds its last rune.
@@ -149,18 +146,18 @@ private:
         }
         RuneSlotInfoDto slots;
         for (const auto& [index, slot] : worn) slots.slotList.push_back(slot);
-        _answer.runeInfo = {.masteryInfo = {{kLevel * int32_t(owned.runeList.size())}},
-                            .runeItemInfo = std::move(owned),
-                            .runeSlotInfo = std::move(slots),
-                            .runeSummonInfo = {{.summonRewardLevel = 4, .summonCount = 320}}};
+        _account.runes = {.masteryInfo = {{kLevel * int32_t(owned.runeList.size())}},
+                          .runeItemInfo = std::move(owned),
+                          .runeSlotInfo = std::move(slots),
+                          .runeSummonInfo = {{.summonRewardLevel = 4, .summonCount = 320}}};
     }
 
+    Account& _account;
     const Table& _table;
     int64_t _now;
-    ResLogin _answer;
     std::vector<std::string> _fighters;  // the lines that may be in a team
 };
 
 }  // namespace
 
-ResLogin RichAccount(const Table& table, DateTime now, int64_t uid) { return Builder(table, now).Build(uid); }
+void MakeRich(Account& account, const Table& table, DateTime now) { Builder(account, table, now).Build(); }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/net/commands/LoginCommands.h"
 #include "engine/values/DateTime.h"
 
 class Table;
+struct Account;
 
-/// What a player has who has come far: every dragon, tamer and rune of these tables, and all decks filled.
-ResLogin RichAccount(const Table& table, DateTime now, int64_t uid);
+/// He has come far: he owns every dragon, tamer and rune of these tables, and has filled all decks.
+void MakeRich(Account& account, const Table& table, DateTime now);
