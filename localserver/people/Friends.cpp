@@ -244,10 +244,11 @@ eStatus ListFriends(Account& account, const ReqCommon&, ResFriendInfo& answer) {
 ANSWERS(FrendInfo, ListFriends);
 
 /// Who is turned away isn't told, and can't ask again before a day has passed.
-void Reject(Account& account, int64_t uid) {
-    if (std::erase(account.Of<FriendLedger>().requests, uid) == 0) return;
-    if (Account* other = account.realm->accounts.Find(uid))
+eStatus RefuseOne(Account& account, int64_t uid) {
+    const bool hasAsked = std::erase(account.Of<FriendLedger>().requests, uid) > 0;
+    if (Account* other = hasAsked ? account.realm->accounts.Find(uid) : nullptr)
         other->Of<FriendLedger>().asked[account.user.uid] = account.Now();
+    return eStatus::Success;
 }
 
 /// Also on a screen that is older than their friendship.
@@ -286,12 +287,41 @@ eStatus AskOne(Account& account, int64_t uid) {
     return eStatus::Success;
 }
 
-eStatus AskFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
-    const eStatus status = AskOne(account, request.targetUid);
+/// Also one who has dropped him first.
+eStatus DropOne(Account& account, int64_t uid) {
+    Drop(account.Of<FriendLedger>(), uid);
+    if (Account* other = account.realm->accounts.Find(uid)) Drop(other->Of<FriendLedger>(), account.user.uid);
+    return eStatus::Success;
+}
+
+/// Once a day to each friend; 0 is for all of them.
+eStatus SendGifts(Account& account, int64_t target) {
+    const int64_t today = account.Today().number;
+    auto& friends = account.Of<FriendLedger>().friends;
+    if (target != 0 && !friends.Contains(target)) return eStatus::NotExistUser;
+    bool hasSent = false;
+    for (auto& [uid, friendship] : friends) {
+        if ((target != 0 && uid != target) || friendship.sentOn == today) continue;
+        friendship.sentOn = today;
+        ++friendship.points;
+        hasSent = true;
+        if (Account* other = account.realm->accounts.Find(uid)) Receive(*other, account.user.uid, today);
+    }
+    return hasSent ? eStatus::Success : eStatus::GreetLimitReached;
+}
+
+/// Each of these answers how he stands with all of them then.
+template <eStatus (*kAct)(Account&, int64_t uid)>
+eStatus ActOn(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
+    const eStatus status = kAct(account, request.targetUid);
     Answer(account, answer);
     return status;
 }
-ANSWERS(RequestFriend, AskFriend);
+ANSWERS(RequestFriend, ActOn<AskOne>);
+ANSWERS(Accept, ActOn<AcceptOne>);
+ANSWERS(Refuse, ActOn<RefuseOne>);
+ANSWERS(Delete, ActOn<DropOne>);
+ANSWERS(SendKey, ActOn<SendGifts>);
 
 eStatus AskFriends(Account& account, const ReqRequestFriendList& request, ResFriendInfo& answer) {
     if (IsFull(account)) return eStatus::FriendLimitReached;
@@ -301,55 +331,12 @@ eStatus AskFriends(Account& account, const ReqRequestFriendList& request, ResFri
 }
 ANSWERS(RequestFriendList, AskFriends);
 
-eStatus AcceptFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
-    const eStatus status = AcceptOne(account, request.targetUid);
-    Answer(account, answer);
-    return status;
-}
-ANSWERS(Accept, AcceptFriend);
-
-eStatus RefuseFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
-    Reject(account, request.targetUid);
-    Answer(account, answer);
-    return eStatus::Success;
-}
-ANSWERS(Refuse, RefuseFriend);
-
-/// Also one who has dropped him first.
-eStatus DropFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
-    Drop(account.Of<FriendLedger>(), request.targetUid);
-    if (Account* other = account.realm->accounts.Find(request.targetUid)) {
-        Drop(other->Of<FriendLedger>(), account.user.uid);
-    }
-    Answer(account, answer);
-    return eStatus::Success;
-}
-ANSWERS(Delete, DropFriend);
-
 eStatus FindFriend(Account& account, const ReqFindFriend& request, ResFriendInfo& answer) {
     const int64_t uid = UidOf(request.code);
     if (IsThere(*account.realm, uid)) answer.findFriend = Describe(account, {uid}).front();
     return eStatus::Success;
 }
 ANSWERS(Find, FindFriend);
-
-/// Once a day to each friend; 0 is for all of them.
-eStatus SendGifts(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
-    const int64_t today = account.Today().number;
-    auto& friends = account.Of<FriendLedger>().friends;
-    if (request.targetUid != 0 && !friends.Contains(request.targetUid)) return eStatus::NotExistUser;
-    bool hasSent = false;
-    for (auto& [uid, friendship] : friends) {
-        if ((request.targetUid != 0 && uid != request.targetUid) || friendship.sentOn == today) continue;
-        friendship.sentOn = today;
-        ++friendship.points;
-        hasSent = true;
-        if (Account* other = account.realm->accounts.Find(uid)) Receive(*other, account.user.uid, today);
-    }
-    Answer(account, answer);
-    return hasSent ? eStatus::Success : eStatus::GreetLimitReached;
-}
-ANSWERS(SendKey, SendGifts);
 
 /// The dragons that friends and a few others lend. Those of other strangers take the place of those that have helped,
 /// so that nobody is ever without.
