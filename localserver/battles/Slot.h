@@ -5,7 +5,7 @@
 struct Account;
 
 /// The attack or raid to which the slot machine has opened him the way. It outlasts the client, and is taken once.
-/// None of that kind, "attack" or "raid", has a `usingCount` of 0, which is also the multiple of its pay.
+/// Its `usingCount` is the multiple of its pay, and 0 when there is none of that kind, "attack" or "raid".
 SlotResult TakePortal(Account& account, std::string_view kind);
 const SlotResult& PortalOf(const Account& account);
 /// What the golden machine has given him last, of which his client tells the others.

@@ -9,6 +9,6 @@ struct CombineInfo;
 /// cut.
 void BookMerges(Account& account, const std::vector<CombineInfo>& merges);
 
-/// After merges the client has numbers of its own. Without these records in what it knows, it is told all of them
-/// again, also those that new dragons have made equal to the old ones.
+/// After merges the client has numbers of its own. So it counts as knowing none of them, and is told all again, also
+/// where new dragons have brought a number back to the old one.
 void ForgetCommonDragons(Account& known);

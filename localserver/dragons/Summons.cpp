@@ -83,17 +83,12 @@ void Answer(Account& account, ResDragonSummonInfo& answer) {
     answer.weeklyResetRemainTime = week.end.UnixMilliseconds();
 }
 
-eStatus ShowCircle(Account& account, const ReqCommon&, ResDragonSummonInfo& answer) {
+template <class Request> eStatus Show(Account& account, const Request&, ResDragonSummonInfo& answer) {
     Answer(account, answer);
     return eStatus::Success;
 }
-ANSWERS(DragonSummonInfo, ShowCircle);
-
-eStatus ShowShardShop(Account& account, const ReqSummonReset&, ResDragonSummonInfo& answer) {
-    Answer(account, answer);
-    return eStatus::Success;
-}
-ANSWERS(DragonSummonFragmentShopInfo, ShowShardShop);
+ANSWERS(DragonSummonInfo, Show<ReqCommon>);
+ANSWERS(DragonSummonFragmentShopInfo, Show<ReqSummonReset>);
 
 eStatus NoteSeen(Account& account, const ReqCommon&, ResBasic&) {
     account.Of<SummonLedger>().isSeen = true;

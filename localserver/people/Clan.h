@@ -56,7 +56,7 @@ std::vector<Clan> WithRoom(const Realm& realm, std::vector<Clan> clans);
 ClanInfo CardOf(const Realm& realm, const Clan& clan);
 /// In their order. For many it takes little longer than for one.
 std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans);
-/// Writes onto a rival's card his clan, without what others than its members need, and what he has brought it.
+/// Writes onto a rival's card his clan, as others than its members know it, and what he has brought it.
 void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& card);
 
 /// He becomes a member of that clan, or with 0 leaves his, which keeps what he has brought it.

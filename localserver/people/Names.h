@@ -11,7 +11,7 @@ class Realm;
 
 /// Whether somebody or a clan may be called so: by letters and digits, of which the game draws each.
 bool IsName(std::string_view name);
-/// Clients ask it, too, but not each is as it was made.
+/// Clients keep these back, too, but somebody may have changed his.
 const BadWordFilter& BannedWords(const Realm& realm);
 /// Of what others would read: it has a banned word.
 bool IsBanned(const Realm& realm, std::string_view text);
@@ -21,6 +21,6 @@ std::string CommonName(std::string_view name);
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid);
 /// Whether it has anything but blanks and letters that nobody sees.
 bool IsSeen(std::string_view text);
-/// Nobody can type a line break or a tower of marks, which would take the room of what others say, or turn the
-/// writing round.
+/// Without what nobody types by chance: line breaks and towers of marks, which would take the room of what others say,
+/// and signs that turn the writing round.
 bool IsOneLine(std::string_view text);
