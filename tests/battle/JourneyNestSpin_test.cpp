@@ -455,7 +455,7 @@ TEST_F(JourneyNestSpin, APortalWaitsForTheEndOfTheBossAndSaysSo) {
     Picture("portal-waits");
     OpenMenu();
     Picture("portal-waits-menu");
-    EXPECT_THROW(Tap("offers/tipButton"), std::runtime_error) << "lies over the menu";
+    EXPECT_THROW(Tap("combineButtonGroup/tipButton"), std::runtime_error) << "lies over the menu";
     Do("back\nwait stageResultSuccess\nadvance 1");
     Picture("portal-waits-win");
 }

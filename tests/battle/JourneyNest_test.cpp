@@ -216,10 +216,10 @@ TEST_F(JourneyNest, AChainMergesAllOfAGradeAtOnce) {
     EXPECT_TRUE(IsShown("combineButtonGroup/template[0]"));
     EXPECT_FALSE(IsShown("combineButtonGroup/template[1]")) << "nine are too few";
     Do("expect combineCountTextArray.text = x10");  // the largest offer that the field allows
-    Tap("offers/tipButton");
+    Tap("combineButtonGroup/tipButton");
     Picture("chain-offer");
     Do("tap 640 300\nadvance 0.1\nexpect no tipPanel");
-    Tap("offers/tipButton");
+    Tap("combineButtonGroup/tipButton");
     Battle()->Try_StageRestart();  // with new dragons on the field, as many as before
     StepUntil([] { return !Battle()->IsPlaying(); });
     StepUntil([] { return Battle()->IsPlaying(); });
@@ -228,6 +228,17 @@ TEST_F(JourneyNest, AChainMergesAllOfAGradeAtOnce) {
     Tap("combineButtonGroup/template[0]");
     Advance(0.5);
     EXPECT_EQ(Owned("common_03"), 10);
+}
+
+TEST_F(JourneyNest, EachGradeOfWhichThereAreEnoughHasItsOffer) {
+    UserSettings::useAutoDragonCombine.SetValue(false);
+    std::vector<std::pair<std::string, int32_t>> grades;
+    for (int grade = 0; grade < 10; ++grade) grades.emplace_back("common_0" + std::to_string(grade), 10);
+    Begin(grades);
+    Tap("combineButtonGroup/tipButton");
+    Advance(0.3);
+    Picture("chain-offers");
+    EXPECT_TRUE(IsShown("combineButtonGroup/template[9]"));
 }
 
 TEST_F(JourneyNest, AChainOfTheLastGradeGivesABoardOfGreatDragons) {
@@ -267,7 +278,7 @@ TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {
     const size_t standing = OnField("common_09").size();
     Picture("many-before");
     for (const char* button : {"fieldMergeButton", "inventoryMergeButton"}) {
-        for (const char* other : {"chatBar", "chains/offers/tipButton"})
+        for (const char* other : {"chatBar", "combineButtonGroup/tipButton"})
             EXPECT_FALSE(Overlaps(Canvas::RectOf(*ShownAt(button)), Canvas::RectOf(*ShownAt(other)))) << button;
     }
     Tap("fieldMergeButton");

@@ -25,8 +25,6 @@ COMPONENT(CompChainCombineChar);
 
 namespace {
 
-constexpr size_t kMostOffers = 5;  // between the screen's edge and the slot machine
-
 PerWorld<bool> isChainCombining;
 
 struct ChainCombining {
@@ -122,7 +120,6 @@ void CompChainCombineChar::Refresh() {
         }
         if (largest) shown.push_back(largest);
     }
-    if (shown.size() > kMostOffers) shown.erase(shown.begin(), shown.end() - kMostOffers);  // the best come first
     Show(buttonBox.go, !shown.empty());
     if (shown.empty()) Hide(tipPanel);
     const auto buttons =
