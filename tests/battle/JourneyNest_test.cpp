@@ -11,6 +11,7 @@
 #include "client/battle/merge/CompBattleDragonCombine.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/JsonInText.h"
 #include "client/net/PacketEnum.h"
@@ -375,6 +376,21 @@ TEST_F(JourneyNest, EggsHatchWithAFewTaps) {
     Tap("m_buttons");
     StepUntil([] { return IsShown("draonEggResultPopup"); });
     EXPECT_LT(Kept().money["Asset_Gem"].count, 500) << "to open it early costs gems";
+}
+
+/// He has all of them already.
+TEST_F(JourneyNest, AHatchlingThatGoesHomeShinesOnceItHasBeenPresented) {
+    server->GetRealm().ChangeAll([](Account& account) {
+        for (const auto& line : account.Tables().Get<SubTable_EvolutionSet>()) {
+            if (line.eggGroup > 0) account.Grant(line.evolutionSetNum, 1);
+        }
+        account.eggs["egg"] = {.id = "egg", .tableId = "dragon_egg_fire_05", .count = 1, .createTime = 1};
+    });
+    Begin({});
+    Hatch("template[0]");
+    Do("advance 4\nback\nadvance 0.5\nexpect Reward");
+    Picture("goes-home");
+    Do("advance 1\nexpect no Reward");
 }
 
 /// The answers are lost for longer than the client tries.

@@ -168,14 +168,16 @@ Routine CompBattleUIDragonEgg::CR_Hatch(DataDragonEgg egg, ResDragonEggOpen hatc
     TutorialManager::SetNextStepPause(false);
 }
 
-/// It is on the field already when the player closes its popup.
+/// It is on the field already when the player closes its popup. One that only shines there for a moment, since it goes
+/// home, waits for him.
 Routine CompBattleUIDragonEgg::CR_ShowOne(ResDragonEggOpen hatched) {
     const DragonGachaResult result = hatched.dragonOpenList.front();
     const RoutineHandle presented = JPop::Instance()->StartRoutine(CR_ShowNewDragon(
         result, hatched.awakenStoneHistory.ValueOr(result.evoSetId), Text(StringId::Str_UI_Etc_PopupGetDragon)));
-    EnterHatched(result);
+    if (result.isEnter) EnterHatched(result);
     co_await JPop::Instance()->CR_PopFaderFadeOut();
     co_await presented;
+    if (!result.isEnter) EnterHatched(result);
 }
 
 Routine CompBattleUIDragonEgg::ShopResultUI(ResDragonEggOpen hatched) {
