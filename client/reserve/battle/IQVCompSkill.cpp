@@ -4,7 +4,7 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
-#include "client/reserve/screens/LuckyChanceLabels.h"
+#include "client/ui/labels/LuckyChanceLabels.h"
 
 namespace {
 

@@ -14,9 +14,6 @@ NAMES(eLuckyChanceTiming, Before, After);
 enum class eLuckyChanceEffect { RefeatSkill, AddEffect };
 NAMES(eLuckyChanceEffect, RefeatSkill, AddEffect);
 
-enum class eLuckyCoinCondition { Front, Back };
-NAMES(eLuckyCoinCondition, Front, Back);
-
 /// Which coins count: those before the first other face, or all.
 enum class eLuckyChangeResultType { Direct, Sum };
 NAMES(eLuckyChangeResultType, Direct, Sum);

@@ -9,44 +9,14 @@
 #include "client/game/kit/JShow3DPrefab.h"
 #include "client/ui/framework/states/GUIState.h"
 #include "client/ui/views/CompGUISkillGroup.h"
+#include "client/ui/views/DragonRowView.h"
 #include "client/ui/views/RecordView.h"
 
 namespace {
 
-enum class OnNull { PassOver, Forget };
-
-/// Keeps the id of a dragon, and draws from its row.
-template <OnNull onNull = OnNull::PassOver>
-class RowView : public CompGUIView, public ISet<const DataCharacter*>, public ISet<const SubTableItem_Character*> {
-public:
-    void Set(const DataCharacter* dragon) override {
-        if (dragon) Set(&dragon->CharSubTableItem());
-    }
-    void Set(const SubTableItem_Character* row) override {
-        if (!row && onNull == OnNull::PassOver) return;
-        Keep(row ? row->id : "");
-        Refresh();
-    }
-    void Refresh() override {
-        if (const SubTableItem_Character* row = Row()) Draw(*row);
-    }
-
-protected:
-    const SubTableItem_Character* Row() const {
-        return _charId.empty() ? nullptr : Tables().Get<SubTable_Character>().Get_Item(_charId);
-    }
-    const std::string& CharId() const { return _charId; }
-    virtual void Keep(std::string_view charId) { _charId = charId; }
-
-private:
-    virtual void Draw(const SubTableItem_Character& row) = 0;
-
-    std::string _charId;
-};
-
 // Pictures
 
-class CompGUIViewCharBg : public RowView<> {
+class CompGUIViewCharBg : public DragonRowView<> {
     void Draw(const SubTableItem_Character& row) override {
         if (bgImage) bgImage->picture = ResourceManager::GetSprite_EvolutionBg(row.evolutionId);
     }
@@ -56,7 +26,7 @@ class CompGUIViewCharBg : public RowView<> {
 };
 COMPONENT(CompGUIViewCharBg);
 
-class CompGUIViewCharAttributeBg : public RowView<> {
+class CompGUIViewCharAttributeBg : public DragonRowView<> {
     void Draw(const SubTableItem_Character& row) override {
         if (!row.mainAttributeId.empty())
             bgImage->ShowNamed(ResourceManager::GetSprite_AttributeBg(row.mainAttributeId));
@@ -67,7 +37,7 @@ class CompGUIViewCharAttributeBg : public RowView<> {
 };
 COMPONENT(CompGUIViewCharAttributeBg);
 
-class CompGUIViewCharAttributeIcon : public RowView<> {
+class CompGUIViewCharAttributeIcon : public DragonRowView<> {
     void Draw(const SubTableItem_Character& row) override {
         if (!mainAttributeIcon || row.mainAttributeId.empty()) return;
         mainAttributeIcon->picture = ResourceManager::GetSprite_AttributeIcon(row.mainAttributeId);
@@ -78,7 +48,7 @@ class CompGUIViewCharAttributeIcon : public RowView<> {
 };
 COMPONENT(CompGUIViewCharAttributeIcon);
 
-class CompGUIViewCharStar : public RowView<OnNull::Forget> {
+class CompGUIViewCharStar : public DragonRowView<OnNull::Forget> {
     void Draw(const SubTableItem_Character& row) override {
         starImage->picture = ResourceManager::GetSprite_Star(row, isBig);
     }
@@ -89,7 +59,7 @@ class CompGUIViewCharStar : public RowView<OnNull::Forget> {
 };
 COMPONENT(CompGUIViewCharStar);
 
-class CompGUIViewCharThumbNail : public RowView<> {
+class CompGUIViewCharThumbNail : public DragonRowView<> {
     void Draw(const SubTableItem_Character& row) override {
         if (thumbNailImage) thumbNailImage->picture = ResourceManager::Get_Sprite(row.thumbNailName.value_or(""));
     }
@@ -100,12 +70,12 @@ class CompGUIViewCharThumbNail : public RowView<> {
 COMPONENT(CompGUIViewCharThumbNail);
 
 /// The large picture of its description, which is let go while it is hidden.
-class CompGUIViewDescTexture : public RowView<OnNull::Forget> {
+class CompGUIViewDescTexture : public DragonRowView<OnNull::Forget> {
     void Draw(const SubTableItem_Character& row) override {
         if (rawImage->ShownName().empty()) rawImage->ShowNamed(JResources::LoadTexture(row.descTextureName, Object()));
     }
     void OnDisable() override {
-        RowView::OnDisable();
+        DragonRowView::OnDisable();
         rawImage->ShowNamed("");
     }
 
@@ -115,10 +85,10 @@ class CompGUIViewDescTexture : public RowView<OnNull::Forget> {
 COMPONENT(CompGUIViewDescTexture);
 
 /// The dragon itself. It is built anew when it is bound again after it was hidden.
-class CompGUIViewCharModel : public RowView<> {
+class CompGUIViewCharModel : public DragonRowView<> {
     void Keep(std::string_view charId) override {
         _isSame = charId == CharId();
-        RowView::Keep(charId);
+        DragonRowView::Keep(charId);
     }
     void Draw(const SubTableItem_Character& row) override {
         if (_isSame) return;
@@ -126,8 +96,8 @@ class CompGUIViewCharModel : public RowView<> {
         jShow3DPrefab->Init(row.HighModelResourcePath());
     }
     void OnDisable() override {
-        RowView::OnDisable();
-        RowView::Keep("");
+        DragonRowView::OnDisable();
+        DragonRowView::Keep("");
         if (jShow3DPrefab) jShow3DPrefab->Destroy_ParentGo();
     }
 
@@ -139,7 +109,7 @@ COMPONENT(CompGUIViewCharModel);
 
 // Words
 
-class CompGUIViewCharName : public RowView<> {
+class CompGUIViewCharName : public DragonRowView<> {
     void Draw(const SubTableItem_Character& row) override { nameText->text = row.CharacterName(); }
 
     Ref<Label> nameText;
@@ -147,7 +117,7 @@ class CompGUIViewCharName : public RowView<> {
 };
 COMPONENT(CompGUIViewCharName);
 
-class CompGUIViewCharDesc : public RowView<OnNull::Forget> {
+class CompGUIViewCharDesc : public DragonRowView<OnNull::Forget> {
     void Draw(const SubTableItem_Character& row) override { descText->text = row.StrDesc().value_or(""); }
 
     Ref<Label> descText;
@@ -155,17 +125,9 @@ class CompGUIViewCharDesc : public RowView<OnNull::Forget> {
 };
 COMPONENT(CompGUIViewCharDesc);
 
-class CompGUIViewCharOneLineSpeech : public RowView<OnNull::Forget> {
-    void Draw(const SubTableItem_Character& row) override { text->text = row.StrOneLineSpeech().value_or(""); }
-
-    Ref<Label> text;
-    FIELDS(CompGUIViewCharOneLineSpeech, text);
-};
-COMPONENT(CompGUIViewCharOneLineSpeech);
-
 // Looks
 
-class CompGUIViewCharOptionalState : public RowView<> {
+class CompGUIViewCharOptionalState : public DragonRowView<> {
     struct OptionalState {
         bool checkCharacterType = false;
         CharacterType characterType = CharacterType::Common;

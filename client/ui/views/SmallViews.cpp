@@ -13,6 +13,7 @@
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/lists/CompElementGroup.h"
 #include "client/ui/views/CompGUIViewContentUnlockState.h"
+#include "client/ui/views/DragonRowView.h"
 #include "client/ui/views/RecordView.h"
 
 namespace {
@@ -58,6 +59,16 @@ private:
     FIELDS(CompGUIViewIndex, text, startNum, useFormat, localizedFormatter);
 };
 COMPONENT(CompGUIViewIndex);
+
+// Dragons
+
+class CompGUIViewCharOneLineSpeech : public DragonRowView<OnNull::Forget> {
+    void Draw(const SubTableItem_Character& row) override { text->text = row.StrOneLineSpeech().value_or(""); }
+
+    Ref<Label> text;
+    FIELDS(CompGUIViewCharOneLineSpeech, text);
+};
+COMPONENT(CompGUIViewCharOneLineSpeech);
 
 // Hold effects
 

@@ -1,7 +1,9 @@
 #include "client/DOduradira/Pop/PopParts.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/battle/animation/QVCompDragon.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
+#include "client/reserve/battle/IQVCompSkill.h"
 #include "client/ui/labels/CompInGameGUIFollowParticleImg.h"
 #include "client/ui/labels/CompInGameGUIHitDamage.h"
 #include "client/ui/labels/CompInGameGUIHpBar.h"
@@ -115,6 +117,23 @@ TEST_F(InGameLabelsTest, LookAsTheyShall) {
     CompInGameGUIMessage::Create("Ready to rise", fighter, {.color = CompInGameGUIMessage::ColorType::Success});
     Advance(0.2);
     SavePicture("field_labels");
+}
+
+TEST_F(InGameLabelsTest, ShowWhatADragonThrowsAndSays) {
+    const Ref<QVDragonLuckyChance> chances[] = {Make<QVDragonLuckyChanceCoin>(), Make<QVDragonLuckyChanceDice>()};
+    float z = -20;
+    for (const Ref<QVDragonLuckyChance>& chance : chances) {
+        chance->drowCount = 3;
+        CompActor& thrower = Send(Dragon(0), {3, 0, z += 14});
+        thrower.StartRoutine(IQVCompSkill::UpdateLuckyChance(thrower.Object(), chance, {}));
+    }
+    Send(Dragon(1), {3, 0, z + 14}).Object().GetComponentInChildren<QVCompDragon>()->ShowOneLineSppech();
+    Advance(0.7);
+    SavePicture("field_throws");
+    for (const char* shown : {"m_coin[2]", "m_dice[2]", "balloon"}) EXPECT_TRUE(IsShown(shown)) << shown;
+    EXPECT_NE(TextOf("balloon/text"), "");
+    Advance(2.5);
+    for (const char* gone : {"m_coin", "m_dice", "balloon"}) EXPECT_FALSE(IsShown(gone)) << gone;
 }
 
 TEST_F(InGameLabelsTest, LieBehindAWindowThatCoversTheBattle) {

@@ -2,9 +2,8 @@
 
 #include "client/DOduradira/Services/JInGameGUICanvas.h"
 #include "client/reserve/battle/IQVCompSkill.h"
-#include "client/reserve/screens/LuckyChanceLabels.h"
+#include "client/ui/labels/LuckyChanceLabels.h"
 #include "engine/Widgets.h"
-#include "engine/content/Content.h"
 #include "tests/battle/FightTest.h"
 
 namespace {
@@ -56,9 +55,6 @@ TEST_F(QVDragonLuckyChanceTest, AThrowMakesAConditionStronger) {
 
 TEST_F(QVDragonLuckyChanceTest, AThrowIsShownAndToldInTheNextFrame) {
     JInGameGUICanvas::Create();
-    Content::Put("templates/DiceChance_Prefab.txt",
-                 "DiceChance_Prefab : JPoolObject, CompInGameGUIDragonDiceChance, JUI_WorldToCanvasCoord\n"
-                 "  targetTransform = none\n  m_dice x3");
     const Ref<QVDragonLuckyChanceDice> dice = Make<QVDragonLuckyChanceDice>();
     dice->drowCount = 3;
     std::vector<int32_t> told;

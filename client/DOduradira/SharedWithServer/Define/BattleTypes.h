@@ -40,3 +40,6 @@ inline constexpr char InstantHatchRate[] = "InstantHatchRate";
 }  // namespace InGameBuffId
 
 enum class eLuckyChanceType { Coin, Dice };
+
+enum class eLuckyCoinCondition { Front, Back };
+NAMES(eLuckyCoinCondition, Front, Back);

@@ -1,8 +1,8 @@
-#include "client/reserve/screens/LuckyChanceLabels.h"
+#include "client/ui/labels/LuckyChanceLabels.h"
 
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/reserve/battle/QVDragonLuckyChance.h"
+#include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "engine/Widgets.h"
 
 COMPONENT(LuckyChanceLabel);
