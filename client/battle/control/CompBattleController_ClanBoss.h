@@ -9,7 +9,8 @@ struct CharacterPositionInfo;
 /// to the clan's hall.
 class CompBattleController_ClanBoss : public CompBattleController_DamageRace,
                                       public IBattleControllerEvent_OnInitEveryStage,
-                                      public IBattleControllerEvent_OnStagePlayBeforeBeforeFadeIn {
+                                      public IBattleControllerEvent_OnStagePlayBeforeBeforeFadeIn,
+                                      public IBattleControllerEvent_OnStageBeginPlay {
 public:
     /// In raid points.
     BigInt CurrentScore() const override;
@@ -21,6 +22,7 @@ public:
 
     void OnInitEveryStage() override;
     void OnStagePlayBeforeBeforeFadeIn() override;
+    void OnStageBeginPlay() override { StartRoutine(CR_ShowRoundInfo()); }
     void OnCompActorAlive(ActorUid actor) override;
     void OnCompActorDeath(ActorUid actor) override;
 

@@ -10,7 +10,6 @@ struct DamageResultInfo;
 /// A race for damage against bosses that can't die: whenever they are worn down they rise again, stronger. It ends with
 /// the time, or with the last dragon.
 class CompBattleController_DamageRace : public CompBattleController,
-                                        public IBattleControllerEvent_OnStageBeginPlay,
                                         public IBattleControllerEvent_OnCompActorAlive,
                                         public IBattleControllerEvent_OnCompActorDeath {
 public:
@@ -20,7 +19,6 @@ public:
     Routine CR_StageSuccess() override { return CR_StageEnd(); }
     Routine CR_StageFail() override { return CR_StageEnd(); }
 
-    void OnStageBeginPlay() override { StartRoutine(CR_ShowRoundInfo()); }
     void OnCompActorAlive(ActorUid actor) override;
     void OnCompActorDeath(ActorUid actor) override;
 
@@ -33,6 +31,8 @@ protected:
     /// Each time while the stage is played.
     virtual void OnBossHit(const DamageResultInfo& hit) = 0;
     virtual Routine CR_StageEnd() = 0;
+    /// Its end begins the fight.
+    Routine CR_ShowRoundInfo();
     /// Behind the banner of the first round.
     virtual void BeginFight();
 
@@ -45,7 +45,6 @@ protected:
 
 private:
     void OnCompActorDamage(const DamageResultInfo& info);
-    Routine CR_ShowRoundInfo();
 
     Ref<GameObject> roundInfoGo;
     Ref<::Label> roundNumText;

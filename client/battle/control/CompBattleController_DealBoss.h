@@ -7,11 +7,13 @@ class CompGUIPopRequestFriend;
 
 /// The giant of the season. Its window has left what is needed in SubPlayerData_DealBoss, and it leads back there.
 class CompBattleController_DealBoss : public CompBattleController_DamageRace,
+                                      public IBattleControllerEvent_OnStagePlayBeforeBeforeFadeIn,
                                       public IBattleControllerEvent_OnCompActorSpawned {
 public:
     void Start_Stage() override;
     void GiveUp() override;
 
+    void OnStagePlayBeforeBeforeFadeIn() override { StartRoutine(CR_ShowRoundInfo()); }
     void OnCompActorSpawned(CompActor& actor) override;
     void OnAwake() override;
 

@@ -348,9 +348,11 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     Tap("deckItemList[0]");
     Do("expect no scrollPoolingSimple/itemPrototype[0]/selectMark");
     Do("click buttonAutoSetting\nadvance 0.3\nclick buttonComfirm");
-    StepUntil([] { return IsIn(ModeId::DealBoss); });
+    StepUntil([] { return IsShown("roundInfoGo"); });
+    EXPECT_FALSE(Battle().IsPlaying()) << "it is told while the field appears";
     Do("advance 0.4");
     Picture("giant_3_round");
+    StepUntil([] { return IsIn(ModeId::DealBoss); });
     StepUntil([] { return Battle().isBossSpawn; });
     Do("expect bossLv.text = LV.1\nadvance 6");
     Picture("giant_4_fight");
