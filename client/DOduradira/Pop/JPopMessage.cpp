@@ -106,6 +106,7 @@ void JPopMessage::OnFrame() {
 
 void JPopMessageItem::Show(const JPopMessage::Request& toast) {
     ShowOnly(baseImage_List, int32_t(toast.bgType));  // first, since the ground is heard when it appears
+    ::Show(mark, toast.hasIcon);
     Object().SetActive(true);
     ::Show(title, !toast.title.empty());
     title->text = toast.title;

@@ -18,6 +18,7 @@ public:
         std::string message, title;
         SizeType sizeType = SizeType::OneLine;
         BgType bgType = BgType::Info;
+        bool hasIcon = true;
         float lifeTime = 2;                            // real seconds
         bool queue = false;                            // else it takes the place of all that the channel holds
         std::shared_ptr<const PlunderLog> plunderLog;  // whose attacker the view shows
@@ -52,7 +53,8 @@ private:
     Ref<Animator> animator;
     Ref<Label> title, message;
     std::vector<Ref<GameObject>> baseImage_List;  // by BgType
+    std::vector<Ref<GameObject>> mark;            // on each of them
     Ref<CompGUIUserProfileItem> profile;
 
-    FIELDS(JPopMessageItem, animator, title, message, baseImage_List, profile);
+    FIELDS(JPopMessageItem, animator, title, message, baseImage_List, mark, profile);
 };

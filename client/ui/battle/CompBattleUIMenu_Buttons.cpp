@@ -150,7 +150,8 @@ void CompBattleUIMenu::OpenDealBoss() {
     constexpr int32_t kLesson = 100600;
     const bool isOpen = Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData();
     if (!isOpen && TutorialManager::GetTutorialIdx() != kLesson) {
-        return Toast(Text(StringId::Str_ToastMsg_SeasonRecord), ToastLook::Fail);
+        return JPop::Instance()->PopMessageRise(
+            {.message = Text(StringId::Str_ToastMsg_SeasonRecord), .bgType = ToastLook::Fail, .hasIcon = false});
     }
     Clear();
     ShowWindow<CompGUIWindow_DealBoss>([](auto& boss) { boss.isOpenPopDeckInfo = false; });

@@ -45,6 +45,14 @@ TEST_F(JPopMessageTest, ChannelsLeaveEachOtherAloneAndLetTouchesThrough) {
     Do("advance 0.1\nexpect message.text = Saved");
 }
 
+TEST_F(JPopMessageTest, HasAnIconUnlessItIsToldOtherwise) {
+    Pop().PopMessageRise({.message = "Come back on Monday.", .hasIcon = false});
+    Do("advance 0.3\nexpect no mark");
+    Photograph("toasts-plain");
+    Toast("Saved");
+    Do("advance 0.3\nexpect mark");
+}
+
 TEST_F(JPopMessageTest, ARaidersFaceLeavesAllWordsInSight) {
     Pop().PopMessage({.message = "Raided your nest and took 94,692 gold.",
                       .title = "Raided by Bramble!",
