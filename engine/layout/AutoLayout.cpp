@@ -36,6 +36,16 @@ float PopupScale(float share) {
     return std::lerp(1 + kOvershoot, 1.f, Eased(Ease::InOutQuad, (share - kPeak) / (1 - kPeak)));
 }
 
+/// Also in what a clip brings in.
+void LiftRooms(const GameObject& object, float way) {
+    for (const auto& child : object.OwnedChildren()) {
+        if (child->GetComponent<CoversScreen>())
+            child->SetLocalPosition({0, way, 0});
+        else
+            LiftRooms(*child, way);
+    }
+}
+
 /// Most who hide or destroy a window don't wait for it to close.
 void LetFadeAway(GameObject& window, bool isFull, bool hasVeil) {
     const Ref<FadesAway> own = window.GetComponent<FadesAway>();
@@ -160,9 +170,7 @@ void AutoLayout::Drop(float way) {
     const Vector2 middle = Screen::Size() / 2;
     IsTopCanvas(Object()) ? Object().SetPosition({middle.x, middle.y - way, 0})
                           : Object().SetLocalPosition({0, -way, 0});
-    for (const auto& child : Object().OwnedChildren()) {
-        if (child->GetComponent<CoversScreen>()) child->SetLocalPosition({0, way, 0});
-    }
+    LiftRooms(Object(), way);
 }
 
 /// More than the screen, since it shrinks and moves with the window.

@@ -64,6 +64,9 @@ TEST_F(AutoLayoutTest, AScreenThatIsPlacedByHandGetsOnlyWhatItCannotSay) {
     Draw::Open(1560, 720);
     Open(R"(AutoLayout.arranges = false
 room : Image, CoversScreen
+entrance
+  anchors = 0 0 1 1
+  night : Image, CoversScreen
 group : SaysItsRole
   role = 1
   at = 100 200 300 100
@@ -88,7 +91,7 @@ button : Button
     layout->Open();
     Step();
     EXPECT_GT(Seen(*window).y, 0) << "it rises";
-    EXPECT_EQ(At("room").y, 0) << "but its room has no more than the screen";
+    for (const char* room : {"room", "night"}) EXPECT_EQ(At(room).y, 0) << "but its room has no more than the screen";
 }
 
 TEST_F(AutoLayoutTest, WhatIsMadeByHandGetsNoGround) {
