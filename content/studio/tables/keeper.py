@@ -57,14 +57,14 @@ def add_road_step(table, id, point, cell):
 def derive_roads():
     """A stage that is cleared is one point on the star road, a floor of a ruin one on the ancient road."""
     steps = {point: [] for point in range(1, LAST_STAGE + 1)}
+    for step in design("road"):  # first, since a step that gives a dragon shows it
+        steps[step.point].append(step.gift)
     for index, feature in enumerate(FEATURES):
         name, about = worded(f"Feature{feature.id}", feature.name, feature.about)
         add("Contents", Id=item(feature.id, items.FEATURES + index, Kind.Contents, name, about, f"icon/{feature.icon}"),
             ContentsId=feature.id)
         if feature.road:
             steps[feature.road].append(f"{feature.id} 1")
-    for step in design("road"):
-        steps[step.point].append(step.gift)
     for point in range(10, LAST_STAGE, 10):
         steps[point].append(f"levels {15 if point <= 40 else 20}")
     gaps = [point for point, cells in steps.items() if not cells and (point < 40 or point % 2 == 0)]
