@@ -2,6 +2,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/field/CompBattleEggSpawn.h"
@@ -13,7 +14,6 @@
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StageCommands.h"
-#include "client/ui/results/CompGUIPopDragonMateryResult.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Merges.h"
 #include "tests/game/tutorial/Pupil.h"
@@ -33,6 +33,12 @@ struct JourneyLessons : Pupil<Journey> {
         Do("wait toucnObj\nclick PopSynopsis/nextButton\nwait PopSynopsis/skipButton");
         Do("click PopSynopsis/skipButton");
         StepUntil([] { return CompBattleController::IsStagePlaying(); });
+    }
+
+    /// At whose end he is told what Pip has done for his mastery.
+    void EndFirstLesson() {
+        LearnUpTo(100101);
+        StepUntil([] { return JPop::Instance()->IsOpenPopup(JPopupEnum::MasteryResult); });
     }
 
     /// The client dies where it is, and another one begins.
@@ -169,12 +175,11 @@ TEST_F(JourneyLessons, RaisePipThoughAStrongerDragonHasJoined) {
     EXPECT_EQ(levelOf(kLegend), 1);
 }
 
-/// Pip has raised it in the first lesson, whose next words came at once. The next lesson waits until he has read it.
-TEST_F(JourneyLessons, LeaveTheRiseOfHisMasteryForAfterwards) {
+/// Pip has raised it in the first lesson. The next one waits until he has read it.
+TEST_F(JourneyLessons, TellOfTheRiseOfHisMasteryAtTheirEnd) {
     SkipStory();
-    LearnUpTo(100201);
-    ASSERT_FALSE(TutorialManager::IsPlaying());
-    JPop::Instance()->StartRoutine(CompGUIPopDragonMateryResult::CR_ShowChange());
+    EndFirstLesson();
+    CompBattleController_Main::Instance()->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
     Do("advance 20");
     EXPECT_FALSE(TutorialManager::IsPlaying());
     Picture("mastery");
@@ -207,7 +212,8 @@ TEST_F(JourneyLessons, BeginOverNoWindowThatHeOpensAtThatMoment) {
 /// The stage waits for the spin, and the next words for the stage.
 TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
     SkipStory();
-    LearnUpTo(100101);
+    EndFirstLesson();
+    Do("advance 2\nback\nwait no CompGUIPopDragonMateryResult");
     Order("next slot 10002");
     Tap("slotMachineButton");
     CompBattleController_Main::Instance()->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
@@ -226,7 +232,8 @@ TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
 /// It would go along into the home of another.
 TEST_F(JourneyLessons, BeginNotBeforeAnOpenPortal) {
     SkipStory();
-    LearnUpTo(100101);
+    EndFirstLesson();
+    Do("advance 2\nback\nwait no CompGUIPopDragonMateryResult");
     Order("next slot 10030");
     Tap("slotMachineButton");
     StepUntil([] { return IsShown("attackFx"); });
