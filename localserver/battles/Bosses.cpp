@@ -90,9 +90,11 @@ struct GiantLedger {
 };
 LEDGER(GiantLedger);
 
-const SubTableItem_RankingSeason* SeasonNow(const Account& account) {
-    return account.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(account.realm->Now());
+const SubTableItem_RankingSeason* SeasonIn(const Realm& realm) {
+    return realm.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(
+        TimeOfSeason<SubTable_RankingSeason>(realm));
 }
+const SubTableItem_RankingSeason* SeasonNow(const Account& account) { return SeasonIn(*account.realm); }
 
 std::vector<RankingUserInfo> BoardOfGiant(const Realm& realm, std::string_view seasonId) {
     const auto* season = realm.Tables().Get<SubTable_RankingSeason>().GetSeasonData(seasonId);
@@ -107,7 +109,8 @@ std::vector<RankingUserInfo> BoardOfGiant(const Realm& realm, std::string_view s
 constexpr Ranking kGiant{
     "giant",
     [](const Realm& realm) {
-        return std::string(realm.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonID(realm.Now()));
+        const auto* season = SeasonIn(realm);
+        return season ? std::string(season->id) : "";
     },
     [](const Account& player) { return player.Of<GiantLedger>().score.season; },
     [](const Realm& realm, std::string_view season) { return EndsOf(BoardOfGiant(realm, season)); }};

@@ -28,7 +28,6 @@
 namespace {
 
 constexpr int32_t kFightsADay = 3;
-constexpr int32_t kSettlement = 600;    // the last seconds of a season
 constexpr int64_t kListed = 100;        // places
 constexpr int64_t kFightsOfRival = 20;  // in a season
 constexpr int64_t kRivalsStart = 80;
@@ -58,13 +57,14 @@ struct RaidLedger {
 LEDGER(RaidLedger);
 
 struct Season : Period {
-    explicit Season(const SubTableItem_RankingSeason& row) : Period(PeriodOf(row)) {}
+    explicit Season(const SubTableItem_RankingSeason& row) : Period(PeriodOf(row)) { end = end.AddSeconds(kCounting); }
     int32_t Id() const { return int32_t(number); }
-    DateTime Settlement() const { return end.AddSeconds(-kSettlement); }
+    DateTime Settlement() const { return end.AddSeconds(-kCounting); }
 };
 
 std::optional<Season> RaidNow(const Realm& realm) {
-    const auto* row = realm.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(realm.Now());
+    const auto* row =
+        realm.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(TimeOfSeason<SubTable_RankingSeason>(realm));
     return row ? std::optional<Season>(*row) : std::nullopt;
 }
 

@@ -63,7 +63,8 @@ std::vector<RankingUserInfo> BoardOf(const Realm& realm, std::string_view season
 constexpr Ranking kLeague{
     "league",
     [](const Realm& realm) {
-        return std::string(realm.Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonID(realm.Now()));
+        const auto& seasons = realm.Tables().Get<SubTable_RankingPVPSeason>();
+        return std::string(seasons.GetCurrentSeasonID(TimeOfSeason<SubTable_RankingPVPSeason>(realm)));
     },
     [](const Account& player) { return player.Of<LeagueLedger>().score.season; },
     [](const Realm& realm, std::string_view season) { return EndsOf(BoardOf(realm, season)); }};
@@ -171,7 +172,8 @@ ANSWERS(RankingPVPCurrentSeasonList, ListSeason);
 
 eStatus ListLastSeason(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
     const auto& seasons = account.Tables().Get<SubTable_RankingPVPSeason>();
-    AnswerWithBoard(account, seasons.GetPrevSeasonID(account.realm->Now()), request, answer);
+    AnswerWithBoard(account, seasons.GetPrevSeasonID(TimeOfSeason<SubTable_RankingPVPSeason>(*account.realm)), request,
+                    answer);
     return eStatus::Success;
 }
 ANSWERS(RankingPVPPrevSeasonList, ListLastSeason);

@@ -33,6 +33,14 @@ struct BoardRules {
     std::function<std::optional<int64_t>(const Person&)> rivalsStart = {};
 };
 
+/// Rankings close some minutes before their next season, while the results are counted. What is still being fought then
+/// counts for the last one: this is the time by which to look for it.
+inline constexpr int32_t kCounting = 600;  // seconds
+template <class Seasons> DateTime TimeOfSeason(const Realm& realm) {
+    const DateTime now = realm.Now();
+    return realm.Tables().Get<Seasons>().GetCurrentSeasonData(now) ? now : now.AddSeconds(-kCounting);
+}
+
 /// A player's score in the season of a ranking, and what is left to say of the last one.
 struct SeasonScore {
     std::string season;

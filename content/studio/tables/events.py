@@ -1,4 +1,5 @@
-"""Calendars, passes, fairs and seasons. Within YEARS, one season follows the other without a gap, save for the fair's."""
+"""Calendars, passes, fairs and seasons. Within YEARS, one season follows the other without a gap, save for the fair's and
+the minutes in which a ranking's results are counted."""
 import random
 from datetime import datetime, timedelta, timezone
 
@@ -25,10 +26,10 @@ def milliseconds(weeks):
 ALWAYS = dict(StartTime=milliseconds(0), EndTime=milliseconds(52 * YEARS))
 
 
-def seasons(weeks, first_week=0, pause=0):
-    """The number of each, from 1, and its two cells."""
+def seasons(weeks, first_week=0, pause=0, counting=0):
+    """The number of each, from 1, and its two cells. `counting` are its last milliseconds, which it leaves out."""
     for number, first in enumerate(range(first_week, 52 * YEARS, weeks + pause), 1):
-        yield number, dict(StartTime=milliseconds(first), EndTime=milliseconds(first + weeks))
+        yield number, dict(StartTime=milliseconds(first), EndTime=milliseconds(first + weeks) - counting)
 
 
 def pass_seasons(event):

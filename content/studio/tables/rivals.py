@@ -22,6 +22,7 @@ LEAGUES = [*with_tiers("Bronze Silver Gold Platinum Diamond Hero Master GrandMas
 CLAN_TIERS = ["Bronze", "Silver", "Gold", "Platinum", "Diamond", *with_tiers("Hero Master GrandMaster"), "Champion"]
 POINTS_IN_LEAGUE = 70  # so that who wins nearly every match becomes a champion
 NO_END = 10**9
+COUNTING = 600_000  # milliseconds, as long as the server counts the clans' raid
 FRIENDSHIPS = ["Acquaintance", "Neighbour", "Friend", "Good Friend", "Nest Mate"]
 BOTS = 200
 NAMES = """Maple Tobbin Juniper Oskar Wren Fennel Mirabel Hodge Tansy Corwin Nettie Alder Posy Rufus Isolde Bracken
@@ -45,9 +46,9 @@ def derive_leagues():
             AchieveRewardAssetValue=20 + 10 * index if index else 0,  # where all begin
             SeasonRewardAssetId=asset_id("league_coins"), SeasonRewardAssetValue=100 + 40 * index,
             RewardClanAssetId=asset_id("clan_points"), RewardClanPoint=10 + 5 * index)
-    for number, times in seasons(weeks=2):
+    for number, times in seasons(weeks=2, counting=COUNTING):
         add("RankingPVPSeason", Id=number, Enabled=1, **times)
-    for number, times in seasons(weeks=1):
+    for number, times in seasons(weeks=1, counting=COUNTING):
         add("RankingSeason", Id=number, Enabled=1, DealBoss=number % len(LAIRS), ClanBoss=(number - 1) % len(LAIRS),
             **times)
     places = [(*band, 0, 0) for band in RANK_BANDS] + [(0, 0, 0, 10), (0, 0, 10, 50), (0, 0, 50, 100)]

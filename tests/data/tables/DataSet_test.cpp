@@ -551,11 +551,11 @@ TEST_F(DataSet, ThePatronInTheLastPlaceWinsLessThanTheSmallestPurchaseBrings) {
     EXPECT_LT(ParseNumber<int64_t>(CellsOf("PayEventRankReward.RewardCount_0").back()), pouch->items.at(0).value);
 }
 
-TEST_F(DataSet, SeasonsFollowEachOtherWithoutAGapForYears) {
+TEST_F(DataSet, SeasonsFollowEachOtherForYears) {
     constexpr int64_t kYear2027 = 1'798'761'600'000, kYear2037 = 2'114'380'800'000;
-    constexpr int64_t kWeek = 604'800'000;
-    const std::pair<std::string, int64_t> tables[] = {{"RankingSeason", 0},  // and how long each lets another go first
-                                                      {"RankingPVPSeason", 0},
+    constexpr int64_t kWeek = 604'800'000, kCounting = 600'000;
+    const std::pair<std::string, int64_t> tables[] = {{"RankingSeason", kCounting},  // and the pause after each
+                                                      {"RankingPVPSeason", kCounting},
                                                       {"TreeEventSchedule", kWeek},
                                                       {"RaceEventSchedule", kWeek}};
     for (const auto& [table, pause] : tables) {

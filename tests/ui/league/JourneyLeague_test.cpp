@@ -228,6 +228,25 @@ TEST_F(JourneyLeague, AVictoryCountsForTheSeasonInWhichItIsWon) {
     }
 }
 
+/// What is still being fought then counts for the last one.
+TEST_F(JourneyLeague, ClosesItsDoorWhileASeasonIsCounted) {
+    Do("back\nadvance 1");
+    const int64_t rival = Ask<PacketEnum::RankingPVPNetDeck>()->targetNetDeck->userBasic->uid;
+    Order("clock 2025-02-17T07:55:00Z");
+    EXPECT_GT(Ask<PacketEnum::RankingPVPResult>({.targetUid = rival, .resultType = "Win"})->myRankingInfo->score, 0);
+    OpenMenu();
+    Picture("season_counted");
+    Do("expect dealBossButton/season/seasonRoot/remindTime.text ~ 4M\n"
+       "expect rankingPVPButton/season/seasonRoot/remindTime.text ~ 4M");
+    Tap("rankingPVPButton");
+    Do("advance 0.4\nexpect message.text ~ counting\nexpect no challengeButton");
+    Order("clock 2025-02-17T08:00:00Z");
+    Ask<PacketEnum::AttendanceInfo>();
+    Do("advance 2\nexpect no remindTime");
+    Tap("rankingPVPButton");
+    Do("wait receiveButton");
+}
+
 TEST_F(JourneyLeague, TheLastSeasonsPrizeIsCollectedOnce) {
     BeginDuel();
     Do("advance 4\nback\nwait confirmButton\nadvance 0.5\nclick confirmButton\nwait buttonSkip\nadvance 2.6\n"
