@@ -7,6 +7,7 @@
 #include "engine/drive/Drive.h"
 #include "engine/objects/ObjectTree.h"
 #include "engine/values/Strings.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/HasRows.h"
 
 namespace {
@@ -69,8 +70,8 @@ void AppendLine(const GameObject& object, size_t depth, std::string& tree) {
     for (std::string_view before = " : "; const auto& component : object.OwnedComponents()) {
         tree.append(std::exchange(before, ", ")).append(component->Class().Name());
     }
-    for (const std::string_view field : {"text", "caption"}) {
-        const std::string words = FindValue(object, field).value_or("");
+    const Ref<Button> button = object.GetComponent<Button>();
+    for (const std::string& words : {FindValue(object, "text").value_or(""), button ? button->ShownCaption() : ""}) {
         if (!words.empty()) tree += fmt::format(" \"{}\"", ReplaceAll(words, "\n", "\\n"));
     }
     tree += object.IsActive() ? "\n" : " hidden\n";

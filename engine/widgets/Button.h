@@ -22,6 +22,9 @@ public:
     /// A finger has gone down on it and is still over it.
     bool IsPressed() const { return _isHeld && _isUnderFinger && interactable; }
 
+    /// The words that it shows.
+    const std::string& ShownCaption() const;
+
     Vector2 WantedSize(float width = 0) const override;
     void Draw(const Pen& pen) override;
     void OnAwake() override;
@@ -36,7 +39,6 @@ public:
     FIELDS(Button, onClick, onRefused, caption, letterSize, icon, look, color, hasCaption, hasSound, secondLine);
 
 private:
-    const std::string& ShownCaption() const;
     TextStyle StyleOn(std::string_view surface) const;
     void DrawContent(const Pen& pen, Rect room, std::string_view surface) const;
 

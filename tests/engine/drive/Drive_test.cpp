@@ -133,6 +133,7 @@ TEST_F(Driving, SaysWhatIsWrongAndWhere) {
         {"\nclick cup", "script:2: click cup: cup means 2 objects"},
         {"click lid", "lid is not shown"},
         {"tree\nclick lid", "lid : TouchArea hidden"},
+        {"tree\nclick lid", "brewButton : Button \"Brew\""},
         {"expect news.text = Coffee", "news.text is \"\""},
         {"expect cup.caption = Coffee", "cup means 2 objects"},
         {"expect news.txt = Coffee", "Kiosk/news has no value txt"},
