@@ -1,12 +1,13 @@
 #pragma once
 
 #include "client/ui/framework/CompGUIPop.h"
+#include "engine/input/PassingCover.h"
 
 class InputField;
 class Label;
 
 /// Shows a copy of what is typed, with its size in bytes, where the keyboard on the screen does not hide it.
-class MobileKeyboardRaiser : public CompGUIPop {
+class MobileKeyboardRaiser : public CompGUIPop, public PassingCover {
 public:
     void Set(Ref<InputField> inputField, int32_t maxByte = 0, int32_t sortOrder = 1000);
     /// Becomes the only one who hears the field.

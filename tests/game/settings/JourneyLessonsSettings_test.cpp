@@ -68,12 +68,12 @@ TEST_F(JourneyLessonsSettings, OpensTheGiftOfATypedCodeOnce) {
     OpenTab(4);
     Do("click coupaunCodeButton\nwait inputField\nadvance 0.5");
     Picture("code");
-    Do("click inputField\ntext pancakes\nadvance 0.5\nexpect inputField.text = PANCAKES\nclick btnOK");
+    Do("click inputField\ntext pancakes\nexpect inputField.text = PANCAKES\nclick btnOK");
     Do("wait no PopQRCode");
     AwaitLink();
     EXPECT_EQ(Kept().mails.size(), 1u);
-    Do("click coupaunCodeButton\nwait inputField\nadvance 0.5\nclick inputField\ntext pancakes\nadvance 0.5\nclick "
-       "btnOK\nadvance 1");
+    Do("click coupaunCodeButton\nwait inputField\nadvance 0.5\nclick inputField\ntext pancakes\nclick btnOK\nadvance "
+       "1");
     EXPECT_TRUE(IsShown("PopQRCode"));
     EXPECT_EQ(Kept().mails.size(), 1u);
 }

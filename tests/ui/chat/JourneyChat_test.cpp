@@ -190,7 +190,7 @@ TEST_F(JourneyChat, LooksAtAPlayersCardAndWhispersToHim) {
     StepUntil([] { return JPop::Instance()->IsOpenPopup<PopPlayerCard>(); });
     Do("advance 1");
     Picture("card");
-    Do("click PopPlayerCard/inputObj/messageInputField\ntext Nice dragons!\nadvance 0.5");
+    Do("click PopPlayerCard/inputObj/messageInputField\ntext Nice dragons!");
     Tap("PopPlayerCard/inputObj/sendButton");
     Do("advance 0.3");
     Tap("PopPlayerCard/closeBtn");

@@ -63,7 +63,7 @@ TEST_F(JourneyLeague, ATeamIsSetFightsAndMeetsTheNextRivalByItself) {
     Do("click scrollPoolingSimple/itemPrototype[7]\nadvance 0.4");
     Do("drag deckItemList[0] -160 -62\nadvance 0.3");
     Picture("3_moved");
-    Do("click btnHalidomShortCut\nadvance 0.5\nclick mainInputField\ntext b\nadvance 0.5");
+    Do("click btnHalidomShortCut\nadvance 0.5\nclick mainInputField\ntext b");
     TapAndWait("confirmDeckNameButton", 3);
     TapAndWait("buttonComfirm", 0.6);
     const Account kept = Kept();

@@ -192,7 +192,7 @@ TEST_F(JourneyFriends, ChangesHowOthersSeeHim) {
     TapAndWait("confirmDeckNameButton", 3);
     EXPECT_EQ(Kept().profile.attackComment, "See www.cake.example!");
     Picture("profile_7_messages");
-    Do("click nickButton\nadvance 0.5\nclick mainInputField\ntext Bluebell\nadvance 0.5");
+    Do("click nickButton\nadvance 0.5\nclick mainInputField\ntext Bluebell");
     Do("click confirmDeckNameButton\nadvance 0.5");
     Picture("profile_8_price");
     TapAndWait("confirmButton", 3);
