@@ -1,6 +1,6 @@
 #!/usr/bin/python3
 """derive.py FOLDER: writes the game's tables into FOLDER. See README.md beside this file.
-derive.py --lacking German: prints the texts that lack this language, as lines for its file in translations/."""
+derive.py --lacking German: prints the texts that are still English there, as lines for translations/German.tsv."""
 import sys
 from pathlib import Path
 
@@ -28,6 +28,14 @@ def derive_all():
         subject.derive()
 
 
+def print_lacking(language):
+    derive_all()
+    if language not in texts.translated:
+        sys.exit(f"There is no translations/{language}.tsv: a new language begins with an empty one")
+    for id, english in texts.lacking.get(language, {}).items():
+        print(id, english, sep="\t")
+
+
 def main(folder):
     derive_all()
     for table in sheet.tables:
@@ -38,8 +46,8 @@ def main(folder):
 
 if __name__ == "__main__":
     if len(sys.argv) == 3 and sys.argv[1] == "--lacking":
-        derive_all()
-        sys.exit(print(*("\t".join(line) for line in texts.lacking.get(sys.argv[2], {}).items()), sep="\n"))
-    if len(sys.argv) != 2:
+        print_lacking(sys.argv[2])
+    elif len(sys.argv) == 2:
+        main(Path(sys.argv[1]))
+    else:
         sys.exit(__doc__)
-    main(Path(sys.argv[1]))

@@ -1,4 +1,5 @@
 """The eight texts of the string table: from strings/*.tsv, and from the words that stand in a designer's rows."""
+import re
 import sys
 
 from sheet import HERE, add, lines_of, tables
@@ -23,6 +24,11 @@ translated = {}  # language -> id -> its text, from translations/
 lacking = {}  # language -> id -> the English that nobody has translated
 
 
+def has_words(text):
+    """Besides its places, such as {1:n0}, and its markup."""
+    return any(map(str.isalpha, re.sub(r"{.*?}|<.*?>", "", text)))
+
+
 def text(subject, id, english, place="a derived row", **translations):
     """Enters a text, and gives its id for the cell that names it."""
     if id in places:
@@ -31,7 +37,7 @@ def text(subject, id, english, place="a derived row", **translations):
     cells = {language: translations.get(language) or translated.get(language, {}).get(id) for language in LANGUAGES}
     cells["English"] = english
     for language in translated:
-        if not cells[language] and any(map(str.isalpha, english)):
+        if not cells[language] and has_words(english):
             lacking.setdefault(language, {})[id] = english
     add(TABLES.get(subject, TABLES["common"]), StrID=id,
         **{language: cell or english for language, cell in cells.items()})
