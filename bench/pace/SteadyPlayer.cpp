@@ -9,6 +9,8 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/actors/Ally.h"
+#include "client/battle/actors/CompActor.h"
 #include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
@@ -262,6 +264,14 @@ bool SteadyPlayer::MergeByHand() {
         if (MergeTwins(fmt::format("common_{:02}", grade))) return true;
     }
     return false;
+}
+
+bool SteadyPlayer::MergeTwins(std::string_view line) {
+    auto twins = CompBattleController::Instance()->GetCompActorList(AllyFlagsType::Good, CharacterType::Common);
+    std::erase_if(twins, [=](const ActorRef& one) { return one->GetPartyMember()->EvoSetId() != line; });
+    if (twins.size() < 2) return false;
+    DragOnto(*twins[0], *twins[1]);
+    return true;
 }
 
 bool SteadyPlayer::Spin() {

@@ -62,6 +62,7 @@ private:
     bool CallBoss();
     bool CollectRoad();
     bool MergeByHand();
+    bool MergeTwins(std::string_view line);
     bool Spin();
     bool HatchEgg();
     bool RaiseLowest();

@@ -2,12 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "client/battle/actors/Ally.h"
-#include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/drive/Hand.h"
 #include "engine/drive/Shown.h"
 #include "engine/input/Input.h"
@@ -21,7 +20,6 @@ template <class Base> class Pupil : public Base {
 protected:
     using Base::Base;
     using Base::Do;
-    using Base::DragOnto;
     using Base::IsShown;
 
     /// Does what the lessons ask for, and nothing else, until they have come to this row.
@@ -53,7 +51,7 @@ protected:
         if (!TutorialManager::IsCheckQuest()) return false;
         const eTutorialQuest quest = TutorialManager::GetQuest();
         if (IsShown("paw/finger"))  // over two that can merge
-            return TakePicture(), MergeTwins(quest == eTutorialQuest::CommonMerge ? "common_00" : "common_09");
+            return TakePicture(), MergeAsShown();
         constexpr eTutorialQuest kFights[] = {eTutorialQuest::DailyDungeonClear, eTutorialQuest::DealBossDungeonClear,
                                               eTutorialQuest::RankPvpClear};
         if (std::ranges::count(kFights, quest) > 0) TapOnResult();
@@ -91,12 +89,18 @@ protected:
         Do(fmt::format("tap {} {}", middle.x, middle.y - 292));
     }
 
-    bool MergeTwins(std::string_view line) {
-        auto twins = CompBattleController::Instance()->GetCompActorList(AllyFlagsType::Good, CharacterType::Common);
-        std::erase_if(twins, [=](const ActorRef& one) { return one->GetPartyMember()->EvoSetId() != line; });
-        if (twins.size() < 2) return false;
-        DragOnto(*twins[0], *twins[1]);
-        return true;
+    /// The paw leaps from the twin back to where it begins, unless they lie on each other.
+    bool MergeAsShown() {
+        constexpr float kLeap = 15;  // units; no step of its way is so long
+        constexpr int kFramesOfARound = 100;
+        const auto placeOfPaw = [] { return Canvas::RectOf(*ShownAt("paw/finger")->Parent()).Center(); };
+        Vector2 from = placeOfPaw(), to = from;
+        for (int frame = 0; frame < kFramesOfARound && (from - to).Length() < kLeap; ++frame) {
+            this->Frame();
+            if (!IsShown("paw/finger")) return false;
+            to = std::exchange(from, placeOfPaw());
+        }
+        return Do(fmt::format("swipe {} {} {} {}", from.x, from.y, to.x, to.y)), true;
     }
 
     /// What a picture of each station needs.
