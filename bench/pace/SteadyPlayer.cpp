@@ -98,7 +98,7 @@ void SteadyPlayer::Rest() {
 bool SteadyPlayer::ReadStory() {
     if (TutorialManager::IsOpenTutorialUI()) Do(fmt::format("advance {}", kReading));
     if (!IsShown("toucnObj")) return false;
-    return Do(fmt::format("advance {}\nclick PopSynopsis/nextButton", kReading)), true;
+    return Do(fmt::format("advance {}\nclick toucnObj/nextButton", kReading)), true;
 }
 
 void SteadyPlayer::StayAway(double hours) {

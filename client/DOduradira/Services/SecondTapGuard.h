@@ -1,68 +1,48 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/input/Touchables.h"
 #include "engine/math/Rect.h"
 
-/// Keeps a second tap from what has come to lie under the finger since the first: because a screen has closed, rows
-/// have moved, or a button now means something else. That takes no tap for half a second, and for longer where a price
-/// in gems, in a shop's coins or in real money stands on it: there he must also have stopped tapping. What is tapped
-/// again and again stays free, whatever numbers it counts.
+/// Lies over all screens, and lets no hasty tap buy or give up anything: a button that comes, moves or gets other words
+/// after a touch takes no tap until the player can have seen it. Each part answers to a tap that was not meant so:
+/// - near the finger, any button: a popup has closed over it, or a shelf has risen beside the button that opens it;
+/// - its words and those of its row: rows have moved up, or it now means something else. Numbers may count on;
+/// - a new window: a second question has its "yes" where the first had it;
+/// - dear prices anywhere: he meant the neighbour, but the shop's cards have moved up;
+/// - a dear price under the finger, until he has stopped tapping: it has taken the place of a free gift;
+/// - a dear price that is being paid: he taps on to hurry that purchase, not to make another.
 ///
-/// The second tap may be meant for a neighbour. So each price that comes, moves or changes after a tap takes none for a
-/// moment, wherever it is.
-///
-/// What he has pressed himself is no surprise when it comes back to its place, at its price. But once such a price is
-/// being paid, the same again is another purchase: taps that were meant to hurry the first one don't make it.
-class SecondTapGuard : public Component {
+/// What he has pressed himself is free at once when it comes back, as the lever does between two spins of a lesson.
+class SecondTapGuard : public Component, public TouchSieve {
 public:
+    void OnEnable() override;
+    bool LetsThrough(Vector2 place) const override;
+    void OnPointerDown(const Pointer& pointer) override;
     void OnLateFrame() override;
 
 private:
-    /// What a tap would do, as far as a player can tell.
+    /// A button as a player knows it.
     struct Offer {
-        Ref<GameObject> object;  // that hears the tap; empty over the bare world
-        size_t words = 0;        // on its button and in its row, without numbers
-        size_t price = 0;        // all that stands on a button that spends something
-        bool isDear = false;
+        std::string look;  // its name, and the words on it and in its row, without numbers
+        Rect place;        // in pixels
+        bool isDear;
+        double freeAt = 0;  // real time
 
-        bool IsThatOf(const Offer& other) const { return object == other.object && words == other.words; }
+        bool IsThatOf(const Offer& other) const;
     };
 
-    /// A button that spends something.
-    struct Price {
-        Offer offer;
-        Rect place;            // in pixels
-        double changedAt = 0;  // real time; 0 for what was there before the tap
-
-        bool IsThatOf(const Price& other) const;
-    };
-
-    void LearnIcons();
-    bool IsDear(const GameObject& button) const;
-    bool Spends(const GameObject& button) const;
-    Offer Read(const Ref<GameObject>& touched) const;
-    std::vector<Price> PricesOnScreen() const;
-    Offer InFront() const;
+    void ForgetAll();
+    std::vector<Offer> OffersOnScreen() const;
+    bool IsUnderFinger(const Rect& place) const;
     bool IsPressed(const Offer& offer) const;
-    void FollowFinger();
-    void GuardPlaceOfTap(double now);
-    void GuardPrices(double now);
-    void Cover(bool isCovered);
-    void CoverPrices(double now);
+    double PauseBefore(const Offer& offer) const;
+    bool FollowFinger();
 
-    Ref<GameObject> cover;
+    std::vector<Offer> _offers;  // that he may tap in haste; empty when his latest tap is long ago
+    std::optional<Offer> _pressed;
+    Vector2 _finger;         // where it has last been pressed, in pixels
+    double _hastyUntil = 0;  // real time
 
-    static constexpr int32_t kNone = -1;
-    int32_t _finger = kNone;  // that is down on what it has pressed
-    Vector2 _place;           // of the latest tap, in pixels
-    Offer _pressed;           // by that tap; empty when its screen has closed since
-    Offer _paid;              // what he pressed when input was held back, as it is for each purchase
-    Offer _tapped, _present;  // what he knows to lie there, and what does
-    bool _isFollowed = false;
-    double _tappedAt = 0, _changedAt = 0, _swallowedAt = 0;  // real time
-    std::optional<std::vector<Price>> _prices;               // while a tap is followed
-    std::vector<Ref<GameObject>> _priceCovers;
-    std::vector<std::string> _dearIcons, _goldIcon;  // as the tables had them at the latest tap
-
-    FIELDS(SecondTapGuard, cover);
+    FIELDS(SecondTapGuard);
 };

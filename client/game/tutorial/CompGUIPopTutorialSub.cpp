@@ -118,12 +118,6 @@ void CompGUIPopTutorialSub::StepAside(bool isAside) {
 
 const GameObject* CompGUIPopTutorialSub::PointedAt() const { return _pointedAt ? &_pointedAt->Object() : nullptr; }
 
-Ref<GameObject> CompGUIPopTutorialSub::MeantBy(const Ref<GameObject>& touched) const {
-    const bool isCopy = touched && cloneObj && _pointedAt && touched->IsWithin(*cloneObj);
-    const Ref<Button> button = isCopy ? ButtonOf(_pointedAt->Object()) : nullptr;
-    return button ? button->Object() : touched;
-}
-
 void CompGUIPopTutorialSub::DestoryClone() {
     if (cloneObj) DestroyNow(cloneObj);
     if (_pointedAt) _pointedAt->SetAlpha(1);

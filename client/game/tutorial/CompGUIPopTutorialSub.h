@@ -31,8 +31,6 @@ public:
     void DestoryClone();
     /// Null while there is none.
     const GameObject* PointedAt() const;
-    /// The button for which this one stands, if it is the copy's.
-    Ref<GameObject> MeantBy(const Ref<GameObject>& touched) const;
 
     void OnEnable() override { DestoryClone(); }
     void OnLateFrame() override;

@@ -83,10 +83,6 @@ bool TutorialManager::IsOpenTutorialUI() {
 
 bool TutorialManager::IsFocusUI() { return !IsNull() && Instance()->_isFocusUI; }
 
-Ref<GameObject> TutorialManager::MeantBy(const Ref<GameObject>& touched) {
-    return IsNull() || !Instance()->arrowGuide ? touched : Instance()->arrowGuide->MeantBy(touched);
-}
-
 bool TutorialManager::IsTaskLeaving() {
     if (IsNull() || !Instance()->questUI || !Instance()->questUI->Object().IsActive()) return false;
     return GetQuest() != eQuest::None && GetCompleteCnt() >= GetQuestValue();

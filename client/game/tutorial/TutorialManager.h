@@ -48,8 +48,6 @@ public:
     static bool IsOpenTutorialUI();
     /// It points at a widget.
     static bool IsFocusUI();
-    /// What a tap there presses: on the copy of a widget to which it points, the widget itself.
-    static Ref<GameObject> MeantBy(const Ref<GameObject>& touched);
     /// The scroll of a task that is done still lies where the stage's results will.
     static bool IsTaskLeaving();
 

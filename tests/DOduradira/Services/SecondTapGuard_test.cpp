@@ -1,7 +1,15 @@
 #include "client/DOduradira/Services/SecondTapGuard.h"
 
+#include <fmt/format.h>
+
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Services/FingersOff.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/ui/framework/Screen.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/drive/Shown.h"
 #include "engine/input/Input.h"
 #include "tests/ScreenTest.h"
 
@@ -85,23 +93,21 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Surprise{"AScreenHasClosed", "popup/ok", Close, 0.5},
         Surprise{"AScreenHasClosedOverAPrice", "popup/ok",
-                 [](GameObject& room) { Close(room), room.Find("below/price")->SetActive(true); }, 1.5, 1},
+                 [](GameObject& room) { Close(room), room.Find("below/price")->SetActive(true); }, 1, 1},
         Surprise{"AButtonMeansSomethingElse", "below", [](GameObject& room) { Rename(room, "Smash"); }, 0.5},
         Surprise{"RowsHaveMoved", "list", [](GameObject& room) { List(room, {"Ada", "Cleo", "Dan"}); }, 0.5},
         Surprise{"AButtonCounts", "below", [](GameObject& room) { Rename(room, "Give Up 2"); }, 0}),
     [](const auto& one) { return one.param.name; });
 
-TEST_F(TapInARoom, IsFreeOnANeighbour) {
+TEST_F(TapInARoom, CountsAtOnceOnAnotherButton) {
     Close(*room);
     room->Find("dear/price")->SetActive(false);
-    Layout beside = room->Find("dear")->GetLayout();
-    beside.offset.x = 202;
-    room->Find("dear")->SetLayout(beside);
     Step(2);
     room->Find("dear")->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
-    Do("tap 735 360\nadvance 0.2");
-    for (int more = 0; more < 3; ++more) Do("tap 748 360\nadvance 0.2");
-    EXPECT_EQ(taps, 3);
+    TapTheMiddle();
+    Advance(0.1);
+    Do("tap 940 360");
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(TapInARoom, MakesNothingKnownThatHasComeInItsVeryFrame) {
@@ -122,43 +128,44 @@ TEST_F(TapInARoom, MakesNothingKnownThatHasComeInItsVeryFrame) {
     EXPECT_EQ(taps, before);
 }
 
-struct Return {
-    const char *name, *caption;
-    bool hasClosed;  // with all that lay beside it
-    int taps;
-};
-struct TapOnWhatReturns : TapInARoom, testing::WithParamInterface<Return> {};
-
-TEST_P(TapOnWhatReturns, CountsAtOnceIfItIsWhatHeHasPressed) {
+/// As a lesson's paw lets it, while a spin goes on.
+TEST_F(TapInARoom, CountsAtOnceOnWhatHeHasPressedWhenItComesBack) {
     Close(*room);
+    Step(2);
     const Ref<GameObject> button = room->Find("below");
-    button->Find("price")->SetActive(true);
-    Rename(*room, "Buy for 10");
-    Step(2);
-    button->GetComponent<Button>()->onClick.Add(this, [&] { ++taps, button->SetActive(false); });
-    TapTheMiddle();
-    room->SetActive(!GetParam().hasClosed);
-    Advance(0.8);
-    Rename(*room, GetParam().caption);
-    room->SetActive(true);
-    button->SetActive(true);
-    Step(2);
-    TapTheMiddle();
-    EXPECT_EQ(taps, GetParam().taps);
+    button->GetComponent<Button>()->onClick.Add(this, [=, this] { ++taps, button->SetActive(false); });
+    for (int tap = 1; tap <= 3; ++tap) {
+        TapTheMiddle();
+        EXPECT_EQ(taps, tap);
+        Advance(0.8);
+        button->SetActive(true);
+        Step(2);
+    }
 }
 
-INSTANTIATE_TEST_SUITE_P(Guard, TapOnWhatReturns,
-                         testing::Values(Return{"AsItWas", "Buy for 10", false, 2},
-                                         Return{"AtAnotherPrice", "Buy for 90", false, 1},
-                                         Return{"WithItsScreen", "Buy for 10", true, 1}),
-                         [](const auto& one) { return one.param.name; });
+TEST_F(TapInARoom, AnswersNoQuestionThatHeHasNotRead) {
+    room->SetActive(false);
+    int answers = 0;
+    const auto ask = [&](Callback<> onYes) { JPop::Instance()->ShowAlarm("Really?", std::move(onYes)); };
+    ask({this, [&] { ++answers, ask({this, [&] { ++answers; }}); }});
+    Do("advance 1");
+    const Vector2 yes = Canvas::RectOf(*ShownAt("PopAlarm/confirmButton")).Center();
+    const auto tap = [&] { Do(fmt::format("tap {} {}", yes.x, yes.y)); };
+    tap();
+    Advance(0.2);
+    tap();
+    EXPECT_EQ(answers, 1);
+    Advance(0.5);
+    tap();
+    EXPECT_EQ(answers, 2);
+}
 
 /// Such as a gift in the shop, whose place the next product takes.
 struct TapOnWithoutALook : TapInARoom, testing::WithParamInterface<const char*> {};
 
 TEST_P(TapOnWithoutALook, BuysNothingDear) {
     room->Find("below/price")->SetActive(true);
-    room->Find("below/price")->GetComponent<Image>()->picture = GetParam();
+    room->Find("below/price")->GetComponent<Image>()->picture = ResourceManager::GetSprite_AssetIcon(GetParam());
     Step(2);
     room->Find("popup/ok")->GetComponent<Button>()->onClick.Add(this, [this] { Close(*room); });
     room->Find("below")->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
@@ -174,7 +181,10 @@ TEST_P(TapOnWithoutALook, BuysNothingDear) {
     EXPECT_EQ(taps, 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(Guard, TapOnWithoutALook, testing::Values("icon/gem", "icon/coin_fair", "icon/shard_gold"));
+INSTANTIATE_TEST_SUITE_P(Guard, TapOnWithoutALook,
+                         testing::Values(AssetId::Asset_Gem, AssetId::Asset_PvpCoin, AssetId::Asset_LunarLuckCoin,
+                                         AssetId::Asset_CherryCoin, AssetId::Asset_ChristmasTreeCoin,
+                                         AssetId::Asset_ChristmasEventCoin, AssetId::Asset_TreasureShard));
 
 /// The shop holds back all input until the server has answered.
 TEST_F(TapInARoom, BuysADearThingOnceThoughHeTapsOnForItsAnswer) {
@@ -201,6 +211,26 @@ TEST_F(TapInARoom, BuysADearThingOnceThoughHeTapsOnForItsAnswer) {
         Advance(0.8);
     }
     EXPECT_EQ(taps, 2) << "what has closed over it is as much of a surprise as before";
+}
+
+TEST_F(TapInARoom, BuysTenTimesOnPurpose) {
+    Close(*room);
+    room->Find("below/price")->SetActive(true);
+    Rename(*room, "Buy 0");
+    Step(2);
+    const Ref<Button> buy = room->Find("below")->GetComponent<Button>();
+    buy->onClick.Add(this, [=, this] {
+        Rename(*room, fmt::format("Buy {}", ++taps).c_str());
+        buy->StartRoutine([]() -> Routine {
+            const FingersOff meanwhile("Purchase");
+            co_await RealSeconds(0.2);
+        });
+    });
+    for (int tap = 0; tap < 10; ++tap) {
+        TapTheMiddle();
+        Advance(0.7);
+    }
+    EXPECT_EQ(taps, 10);
 }
 
 /// Such as the next product in a shop that has closed a gap, or a drawer's buttons over those of the dock.

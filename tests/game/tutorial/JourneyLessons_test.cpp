@@ -31,7 +31,7 @@ struct JourneyLessons : Pupil<Journey> {
     }
 
     void SkipStory() {
-        Do("wait toucnObj\nclick PopSynopsis/nextButton\nwait PopSynopsis/skipButton");
+        Do("wait toucnObj\nclick toucnObj/nextButton\nwait PopSynopsis/skipButton");
         Do("click PopSynopsis/skipButton");
         StepUntil([] { return CompBattleController::IsStagePlaying(); });
     }
