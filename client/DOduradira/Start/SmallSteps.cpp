@@ -28,8 +28,7 @@ COMPONENT(JGameStarterStep_SelectServer);
 /// Does not wait for the store.
 class JGameStarterStep_OrlixIAP_Init : public JGameStarterStepBase {
     Routine CR_Do_Step() override {
-        if (!DOduradiraConfig::isEditor())
-            JOrlixIAP::Instance()->OrlixMarketConnect(true, {this, [this] { End_Step(); }});
+        if (!DOduradiraConfig::isEditor()) JOrlixIAP::Instance()->OrlixMarketConnect(true, {});
         co_return End_Step();
     }
     FIELDS(JGameStarterStep_OrlixIAP_Init);
