@@ -173,7 +173,6 @@ void CompGUIWindow_RankingPVP::OnRankRewardInfoButtonClicked() const {
 void CompGUIWindow_RankingPVP::SetActivePopBattleRecord(bool active) const {
     Show(popBattleRecord, active);
     if (!active) return;
-    Show(noRecords, rankingRes.battleRecords.empty());
     Fill(recordList, rankingRes.battleRecords, &CompGUIBattleRecordItem::Set, {.isFromTop = true});
 }
 

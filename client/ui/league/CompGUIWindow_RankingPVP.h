@@ -62,7 +62,7 @@ private:
     Ref<Label> teamPresetName;
     Ref<CompGUITextAnim> teamPresetPower;
     Ref<CompGUIPopDeckSettingPVP> deckSettingPopup;
-    Ref<GameObject> popLeagueInfo, popBattleRecord, noRecords;
+    Ref<GameObject> popLeagueInfo, popBattleRecord;
     Ref<CompGUIScrollPooling> recordList;
     Ref<CompGUIRankingPVPReward> popRankReward;
     Ref<CompGUIRankingPVPCoin> popPVPCoin;
@@ -72,8 +72,8 @@ private:
 
     FIELDS(CompGUIWindow_RankingPVP, txtRemainTime, txtLeagueName, currentScore, imgStartTrophy, imgNextTrophy,
            imgGrade, txtTargetScores, imgProgressBars, tabGroup, board, compGUITeamPreset, teamPresetName,
-           teamPresetPower, deckSettingPopup, popLeagueInfo, popBattleRecord, noRecords, recordList, popRankReward,
-           popPVPCoin, popRankRewardReceive);
+           teamPresetPower, deckSettingPopup, popLeagueInfo, popBattleRecord, recordList, popRankReward, popPVPCoin,
+           popRankRewardReceive);
     ACTIONS(CompGUIWindow_RankingPVP, OnTabSelected, OnTeamEditButtonClicked, OnChallengeButtonClicked,
             OnCoinShopButtonClicked, OnRankRewardInfoButtonClicked, OnOpenLeagueInfoButtonClicked,
             OnBattleRecordButtonClicked, OnGetRankRewardButtonClicked);

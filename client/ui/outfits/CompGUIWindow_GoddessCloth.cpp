@@ -95,6 +95,10 @@ void CompGUIWindow_GoddessCloth::Refresh_ClothDetail() const {
     const SubTableItem_GoddessCloth& row = *cloth->SubTableItem;
     const int32_t level = std::max(cloth->level, 1);
     detailStateGroup->Apply(DetailState(*cloth));
+    if (cloth->IsMaxLevel() && cloth->id == Wardrobe().dressedClothId) {
+        Hide(equipBtn);
+        Show(worn);
+    }
     Draw(holdFxImg, ResourceManager::Get_Sprite(row.holdEffectIcon));
     Write(holdFxText, Text(row.holdEffectDesc, row.holeValuePerLv * float(level)));
     ShowHoldStats(*cloth);

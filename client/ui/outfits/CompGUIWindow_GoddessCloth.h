@@ -42,7 +42,8 @@ private:
     Ref<Image> holdFxImg;
     Ref<CompElementGroup> holdEffectGroup;
     Ref<CompGUIAssetGroup> unLockCostGroup, levelUpCostGroup;
-    Ref<Button> unLockBtn;
+    Ref<Button> unLockBtn, equipBtn;
+    Ref<GameObject> worn;
     Ref<JRepeatButton> levelUpBtn;
     std::vector<Ref<Effect>> levelUpFxs;
     Ref<JNoti> noti;
@@ -51,8 +52,8 @@ private:
     int32_t _levelUpSuccessCount = 0;  // of the selected one, which the server does not know yet
 
     FIELDS(CompGUIWindow_GoddessCloth, tamerGroup, detailStateGroup, goddessShow3DPrefab, levelText, nameText, descText,
-           holdFxText, holdFxImg, holdEffectGroup, unLockCostGroup, levelUpCostGroup, unLockBtn, levelUpBtn, levelUpFxs,
-           noti);
+           holdFxText, holdFxImg, holdEffectGroup, unLockCostGroup, levelUpCostGroup, unLockBtn, equipBtn, worn,
+           levelUpBtn, levelUpFxs, noti);
     ACTIONS(CompGUIWindow_GoddessCloth, OnClickItem, OnLevelUpButtonClicked, RequestLevelUp, OnUnLockButtonClicked,
             OnEquipButtonClicked);
 };

@@ -97,7 +97,6 @@ TEST_F(League, TellsOfTheLatestMatches) {
     Advance(0.5);
     SavePictures("league/history");
     EXPECT_EQ(TextOf("recordList/itemPrototype[1]/points"), "+18");
-    EXPECT_FALSE(IsShown("noRecords"));
 }
 
 TEST_F(League, KnocksWhenNobodyHasAskedAndLeavesWhenItIsRefused) {

@@ -37,11 +37,13 @@ TEST_F(Outfits, SendTheLevelsOfOnePressTogether) {
 
 TEST_F(Outfits, StopAtTheHighestLevelAndSendAtOnce) {
     Cloth(kHood).Apply_Level(99);
+    ChangePlayerData().Get<SubPlayerData_GoddessCloth>().dressedClothId = kHood;
     Open(kHood);
     Do("hold levelUpBtn 1.5");
     EXPECT_EQ(server.Sent<PacketEnum::TamerLevelUp>().updateCount, 1);
     EXPECT_THAT(server.http.requests, testing::SizeIs(1));
     EXPECT_FALSE(IsShown("levelUpBtn"));
+    EXPECT_TRUE(IsShown("worn") && !IsShown("equipBtn"));
 }
 
 TEST_F(Outfits, OfAGroupWaitForTheMainOne) {

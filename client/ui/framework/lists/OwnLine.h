@@ -28,7 +28,7 @@ private:
     Ref<GameObject> line;
     float room = 0;  // which the list gains without it
 
-    int32_t _item = kNowhere;
+    int32_t _item = kAlwaysSeen;  // until the list has come
     float _gained = 0;
 
     FIELDS(OwnLine, line, room);
