@@ -221,7 +221,7 @@ TEST_F(JourneyModes, AGoldDragonSleepsOnItsBoxes) {
     Order("next boxes 3");
     Tap("m_hitButton");
     StepUntil([&] { return Gold() > gold; });
-    Do("advance 1.3");
+    Do("wait damageText\nadvance 0.1");
     Picture("raid_5_blow");
     Do("advance 0.3");
     Picture("raid_6_coins");
