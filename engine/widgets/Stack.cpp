@@ -157,12 +157,13 @@ void Stack::ArrangeLines() {
         const float height = LargestWish(line, column).y;
         const auto missing =
             float(PerLine() - std::ranges::count_if(line, [](const auto& child) { return TakesPart(*child); }));
+        const float top = growsUp ? room.y - y - height : y;
         float x = margins.left + (isCentered ? missing * (column + gap) / 2 : 0);
         for (const auto& child : line) {
             if (!TakesPart(*child)) continue;
             const Wish wish = WishOf(*child, column);
             const Vector2 size{wish.fillsWidth ? column : wish.size.x, wish.size.y};
-            const Vector2 corner = Vector2{x, y} + (Vector2{column, height} - size) * shares;
+            const Vector2 corner = Vector2{x, top} + (Vector2{column, height} - size) * shares;
             Place(*child, {corner.x, corner.y, size.x, size.y}, wish.fillsWidth, false);
             x += column + gap;
         }
@@ -177,7 +178,7 @@ uint64_t Stack::Fingerprint() const {
         ((print = std::rotl(print * 0x100000001b3, 7) ^ std::bit_cast<uint32_t>(float(numbers))), ...);
     };
     const Borders margins = Margins();
-    add(isRow, columns, isCentered, gap, int(align), fitsContent, fitsAcross, margins.left, margins.right,
+    add(isRow, columns, isCentered, growsUp, gap, int(align), fitsContent, fitsAcross, margins.left, margins.right,
         margins.bottom);
     for (const auto& child : Object().OwnedChildren()) add(child->GetLayout().size.x, child->GetLayout().size.y);
     return print;

@@ -12,6 +12,7 @@ public:
     bool isRow = false;
     int32_t columns = 0;      // above 0: a grid, whose columns share the width
     bool isCentered = false;  // a grid, all of which lies in the middle, and so does a line that isn't full
+    bool growsUp = false;     // its first line is the lowest; not for a row
     float gap = 8;
     float padding = 0;
     Align align = Align::Center;  // of the children in the room that is left
@@ -21,7 +22,7 @@ public:
     /// What its children take with the padding, at this width, or at any for 0.
     Vector2 WantedSize(float width = 0) const;
 
-    FIELDS(Stack, isRow, columns, isCentered, gap, padding, align, fitsContent, fitsAcross);
+    FIELDS(Stack, isRow, columns, isCentered, growsUp, gap, padding, align, fitsContent, fitsAcross);
 
 protected:
     void Arrange() override;

@@ -242,6 +242,22 @@ TEST_F(JourneyNest, EachGradeOfWhichThereAreEnoughHasItsOffer) {
     EXPECT_TRUE(IsShown("combineButtonGroup/template[9]"));
 }
 
+TEST_F(JourneyNest, AnOfferThatGoesLeavesTheOthersInTheirPlaces) {
+    UserSettings::useAutoDragonCombine.SetValue(false);
+    std::vector<std::pair<std::string, int32_t>> grades;
+    for (int grade = 0; grade < 6; ++grade) grades.emplace_back("common_0" + std::to_string(grade), 10);
+    Begin(grades);
+    const auto places = [] {
+        return std::pair(Canvas::RectOf(*ShownAt("combineButtonGroup/tipButton")),
+                         Canvas::RectOf(*ShownAt("combineButtonGroup/template[4]")));
+    };
+    const auto before = places();
+    Tap("combineButtonGroup/template[5]");
+    StepUntil([] { return !IsShown("combineButtonGroup/template[5]"); });
+    Advance(0.1);
+    EXPECT_EQ(places(), before);
+}
+
 TEST_F(JourneyNest, AChainOfTheLastGradeGivesABoardOfGreatDragons) {
     Begin({{"common_09", 7}});
     Draw::Open(1560, 720);

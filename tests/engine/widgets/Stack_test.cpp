@@ -53,6 +53,11 @@ TEST_F(StackTest, RowsAndGrids) {
     EXPECT_EQ(PlaceInParent(*second), (Rect{154, 0, 146, 10}));
     EXPECT_EQ(PlaceInParent(*third), (Rect{0, 48, 50, 60}));
     EXPECT_EQ(stack->Object().Size().y, 108);
+    stack->growsUp = true;
+    ArrangeNow(stack->Object());
+    EXPECT_EQ(PlaceInParent(*first), (Rect{0, 68, 50, 40}));
+    EXPECT_EQ(PlaceInParent(*third), (Rect{0, 0, 50, 60}));
+    stack->growsUp = false;
 
     stack->isCentered = true;
     stack->fitsContent = false;
