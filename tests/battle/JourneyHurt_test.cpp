@@ -51,10 +51,11 @@ struct JourneyHurt : Journey {
         Do("advance 0.1");
     }
     void Go(ModeId mode, const std::string& world = WorldId::Campaign) {
+        const auto before = CompBattleController::Instance();
         CompGameMain::Instance()->Change_Mode(mode, {.woridId = world});
         StepUntil([=] {
             const auto battle = CompBattleController::Instance();
-            return battle && battle->modeId == mode;
+            return battle && battle != before && battle->modeId == mode;
         });
         AwaitStage();
     }

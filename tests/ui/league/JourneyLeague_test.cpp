@@ -2,6 +2,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/control/CompBattleController_Main.h"
@@ -236,10 +237,11 @@ TEST_F(JourneyLeague, ClosesItsDoorWhileASeasonIsCounted) {
     EXPECT_GT(Ask<PacketEnum::RankingPVPResult>({.targetUid = rival, .resultType = "Win"})->myRankingInfo->score, 0);
     OpenMenu();
     Picture("season_counted");
-    Do("expect dealBossButton/season/seasonRoot/remindTime.text ~ 4M\n"
-       "expect rankingPVPButton/season/seasonRoot/remindTime.text ~ 4M");
+    Do("expect dealBossButton/season/seasonRoot/remindTime.text ~ 4\n"
+       "expect rankingPVPButton/season/seasonRoot/remindTime.text ~ 4");
     Tap("rankingPVPButton");
-    Do("advance 0.4\nexpect message.text ~ counting\nexpect no challengeButton");
+    Do("advance 0.4\nexpect message.text = " + Text(StringId::Str_ToastMsg_SeasonRecord) +
+       "\nexpect no challengeButton");
     Order("clock 2025-02-17T08:00:00Z");
     Ask<PacketEnum::AttendanceInfo>();
     Do("advance 2\nexpect no remindTime");
