@@ -116,6 +116,8 @@ TEST_F(JourneyNewDay, TurnsTheScreensBelowTheOpenOneWhenHeIsBackThere) {
         TapAndWait(further);
         AwaitNextDay();
         Do("back\nadvance 2");
+        AwaitLink();
+        Do("advance 0.1");
         Picture(name);
         const std::string today = page();
         LeaveAll();
