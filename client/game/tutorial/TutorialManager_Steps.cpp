@@ -22,7 +22,6 @@
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/results/CompGUIPopDragonMateryResult.h"
 
 // How a step is told, done and saved, and what it points at.
 
@@ -92,7 +91,6 @@ Routine TutorialManager::CR_Tutorial() {
         if (!GoesOnAfter(*step)) break;
     } while (true);
     StopTutorial();
-    co_await CompGUIPopDragonMateryResult::CR_ShowChange();
 }
 
 /// The same tutorial has one more step.

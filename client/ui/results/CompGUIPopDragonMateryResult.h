@@ -11,7 +11,7 @@ public:
     static constexpr JPopupEnum kPopup = JPopupEnum::MasteryResult;
 
     /// If it has grown since the last time. Goes on when the player has closed it. A lesson, whose buttons it would
-    /// cover, comes first, and tells of the rise at its end.
+    /// cover, comes first: the next dragon after it tells of the rise.
     static Routine CR_ShowChange();
 
     void Open() override;

@@ -2,7 +2,6 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
-#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
@@ -15,6 +14,7 @@
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StageCommands.h"
+#include "client/ui/results/CompGUIPopDragonMateryResult.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Merges.h"
 #include "tests/game/tutorial/Pupil.h"
@@ -34,12 +34,6 @@ struct JourneyLessons : Pupil<Journey> {
         Do("wait toucnObj\nclick toucnObj/nextButton\nwait PopSynopsis/skipButton");
         Do("click PopSynopsis/skipButton");
         StepUntil([] { return CompBattleController::IsStagePlaying(); });
-    }
-
-    /// At whose end he is told what Pip has done for his mastery.
-    void EndFirstLesson() {
-        LearnUpTo(100101);
-        StepUntil([] { return JPop::Instance()->IsOpenPopup(JPopupEnum::MasteryResult); });
     }
 
     /// The client dies where it is, and another one begins.
@@ -176,11 +170,12 @@ TEST_F(JourneyLessons, RaisePipThoughAStrongerDragonHasJoined) {
     EXPECT_EQ(levelOf(kLegend), 1);
 }
 
-/// Pip has raised it in the first lesson. The next one waits until he has read it.
-TEST_F(JourneyLessons, TellOfTheRiseOfHisMasteryAtTheirEnd) {
+/// Pip has raised it in the first lesson, whose next words came at once. The next lesson waits until he has read it.
+TEST_F(JourneyLessons, LeaveTheRiseOfHisMasteryForAfterwards) {
     SkipStory();
-    EndFirstLesson();
-    CompBattleController_Main::Instance()->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+    LearnUpTo(100201);
+    ASSERT_FALSE(TutorialManager::IsPlaying());
+    JPop::Instance()->StartRoutine(CompGUIPopDragonMateryResult::CR_ShowChange());
     Do("advance 20");
     EXPECT_FALSE(TutorialManager::IsPlaying());
     Picture("mastery");
@@ -213,8 +208,7 @@ TEST_F(JourneyLessons, BeginOverNoWindowThatHeOpensAtThatMoment) {
 /// The stage waits for the spin, and the next words for the stage.
 TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
     SkipStory();
-    EndFirstLesson();
-    Do("advance 2\nback\nwait no CompGUIPopDragonMateryResult");
+    LearnUpTo(100101);
     Order("next slot 10002");
     Tap("slotMachineButton");
     CompBattleController_Main::Instance()->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
@@ -233,8 +227,7 @@ TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
 /// It would go along into the home of another.
 TEST_F(JourneyLessons, BeginNotBeforeAnOpenPortal) {
     SkipStory();
-    EndFirstLesson();
-    Do("advance 2\nback\nwait no CompGUIPopDragonMateryResult");
+    LearnUpTo(100101);
     Order("next slot 10030");
     Tap("slotMachineButton");
     StepUntil([] { return IsShown("attackFx"); });
