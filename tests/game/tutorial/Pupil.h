@@ -41,7 +41,8 @@ protected:
         if (IsShown("popRequestFriend"))  // to who has helped him
             return Do("click onComfirm\nwait no popRequestFriend"), true;
         if (IsShown("facts/closeBtn")) return Do("advance 0.5\nclick facts/closeBtn\nadvance 0.3"), true;
-        if (const auto no = AllShownAt("cancleBtn"); !no.empty()) return TapOn(*no.front()), true;  // to a review
+        if (const auto no = AllShownAt("cancleBtn"); !no.empty() && Hand::Reaches(*no.front()))
+            return TapOn(*no.front()), true;  // to a review, which a new dragon may cover
         if (const Ref<GameObject> pointedAt = PointedAt()) {
             TakePicture(pointedAt->name);
             if (pointedAt) TapOn(*pointedAt);
