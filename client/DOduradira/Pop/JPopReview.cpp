@@ -41,7 +41,7 @@ void OpenCommunity() { SocialV4::showCommunity(SocialV4::ProviderType::ORLIX, So
 
 void JPopReview::Open() {
     if (const auto main = CompGameMain::Instance()) main->Add_And_Check_PauseGameLabel(kPause);
-    termsOnBack = [this] {  // the delay of other popups never ends in a paused game
+    termsOnBack = [this] {  // a refusal, too
         if (_report) return false;
         JGameServer::Instance()->Send<PacketEnum::Review>({.like = false});
         return Close(), false;

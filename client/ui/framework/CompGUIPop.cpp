@@ -15,7 +15,7 @@ COMPONENT(CompGUIPop);
 
 namespace {
 
-constexpr double kBackKeyDelay = 0.5;  // game seconds, whatever closeEnableDealy says
+constexpr double kBackKeyDelay = 0.5;  // whatever closeEnableDealy says
 
 PerWorld<std::vector<Ref<CompGUIPop>>> compGUIPopList;  // those that run, the latest last
 PerWorld<int32_t> blockBackButtonLockCount;
@@ -60,7 +60,7 @@ void CompGUIPop::ShowBlur() {
 }
 
 void CompGUIPop::OnStart() {
-    _openTime = Time::Game();
+    _openTime = Time::Unscaled();
     Open();
 }
 
@@ -74,14 +74,14 @@ void CompGUIPop::OnDisable() {
 }
 
 void CompGUIPop::OnCloseButton() {
-    if (Time::Game() > _openTime + closeEnableDealy) Close();
+    if (Time::Unscaled() > _openTime + closeEnableDealy) Close();
 }
 
 void CompGUIPop::Close() { JPop::Instance()->ClosePopup(this); }
 
 bool CompGUIPop::IsBackKeyEnable() const {
     if (ignoreBack || IsBlockBackButton() || (termsOnBack && !termsOnBack())) return false;
-    return Time::Game() >= _openTime + kBackKeyDelay;
+    return Time::Unscaled() >= _openTime + kBackKeyDelay;
 }
 
 void CompGUIPop::OnBackButtonClicked() {

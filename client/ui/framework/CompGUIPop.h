@@ -47,7 +47,7 @@ public:
 protected:
     bool ignoreBack = false, destroyOnBack = false;
     Ref<Button> closeBtn;
-    float closeEnableDealy = 0.5f;      // game seconds after its first frame in which the close button does nothing
+    float closeEnableDealy = 0.5f;      // seconds after its first frame in which the close button does nothing
     std::function<bool()> termsOnBack;  // if there is one, the back key needs its yes
 
 private:
@@ -55,7 +55,7 @@ private:
     void ShowBlur();
 
     JPopupEnum _popupEnum{};
-    double _openTime = 0;
+    double _openTime = 0;        // also goes on over a game that stands still
     Ref<RawImage> blurRawImage;  // beside it, so that it stays where it is while the popup grows and shrinks
 
     FIELDS(CompGUIPop, ignoreBack, destroyOnBack, closeBtn, closeEnableDealy);

@@ -73,15 +73,19 @@ TEST_F(JPopTest, OpensByTheTableAndClosesTheOldestOfAKind) {
     EXPECT_FALSE(Pop().IsOpenPopup());
 }
 
-TEST_F(JPopTest, CloseButtonAndBackKeyWaitHalfASecond) {
-    for (const char* script : {"click closeBtn", "back"}) {
-        const auto pop = ShowPopup<BerryPop>();
-        pop->OnClose.Add(Note("closed"));
-        Do(std::string("advance 0.3\n") + script + "\nadvance 0.3");
-        ASSERT_TRUE(pop) << script;
-        Do(script);
-        EXPECT_FALSE(pop) << script;
-        EXPECT_EQ(Noted(), Notes{"closed"});
+TEST_F(JPopTest, CloseButtonAndBackKeyWaitHalfASecondAlsoInAGameThatStandsStill) {
+    for (const float speed : {1.f, 0.f}) {
+        Time::SetSpeed(speed);
+        for (const char* script : {"click closeBtn", "back"}) {
+            Do("advance 2");  // nobody is in haste any more
+            const auto pop = ShowPopup<BerryPop>();
+            pop->OnClose.Add(Note("closed"));
+            Do(std::string("advance 0.3\n") + script + "\nadvance 0.3");
+            ASSERT_TRUE(pop) << script << " at speed " << speed;
+            Do(script);
+            EXPECT_FALSE(pop) << script << " at speed " << speed;
+            EXPECT_EQ(Noted(), Notes{"closed"});
+        }
     }
 }
 
