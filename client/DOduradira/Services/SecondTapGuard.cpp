@@ -20,13 +20,12 @@ constexpr double kInHaste = 2;     // after a touch
 constexpr float kStrays = 50;      // units; as far as a hasty finger does
 constexpr float kLongestTap = 10;  // units; beyond that it is a drag
 
-/// What is spent only on purpose.
-constexpr std::string_view kDear[] = {"icon/gem",         "icon/coin_arena", "icon/coin_lantern", "icon/coin_blossom",
-                                      "icon/coin_bauble", "icon/coin_fair",  "icon/shard_gold"};
-
+/// It shows the sign of what is spent only on purpose: gems, trinkets and the coins of league and events.
 bool IsDear(const GameObject& button) {
-    return std::ranges::any_of(button.GetComponentsInChildren<Image>(),
-                               [](const auto& image) { return std::ranges::count(kDear, image->picture) > 0; });
+    return std::ranges::any_of(button.GetComponentsInChildren<Image>(), [](const auto& image) {
+        return image->picture == "icon/gem" || image->picture == "icon/shard_gold" ||
+               image->picture.starts_with("icon/coin_");
+    });
 }
 
 /// What takes a tap there when neither this guard nor a lock does.
