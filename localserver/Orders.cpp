@@ -4,6 +4,8 @@
 
 #include <fmt/core.h>
 
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/PacketEnum.h"
@@ -96,7 +98,7 @@ void Mend(LocalServer& server, Words& words) {
     server.GetStorage().mostBytes = Storage::kAllBytes;
 }
 
-/// Checked here, since a gift for those who come would let nobody in if it failed then.
+/// Checked here, since what fails for those who come later would let nobody in.
 ItemInfo TakeItem(LocalServer& server, Words& words) {
     const ItemInfo item{words.Take<int32_t>(), words.TakeLast<int64_t>()};
     if (!server.GetRealm().Tables().Get<SubTable_Item>().ContainsKey(item.itemId) || item.cnt < 1) words.Refuse();
@@ -114,8 +116,9 @@ void Give(LocalServer& server, Words& words) {
 }
 
 void PutAtStage(LocalServer& server, Words& words) {
-    server.GetRealm().ChangeAll(
-        [stage = words.TakeLast<int32_t>()](Account& account) { StandAtStage(account, stage); });
+    const auto stage = words.TakeLast<int32_t>();
+    if (!server.GetRealm().Tables().Get<SubTable_StageTable>().Get_Stage(WorldId::Campaign, stage - 1)) words.Refuse();
+    server.GetRealm().ChangeAll([=](Account& account) { StandAtStage(account, stage); });
 }
 
 void LoadDice(LocalServer& server, Words& words) {

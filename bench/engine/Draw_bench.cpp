@@ -15,7 +15,7 @@ void DrawSurface(std::string_view name, Rect place) {
 /// A full window over a veiled field.
 void DrawShop() {
     Draw::Copy(Draw::Load("bg/valley_far", 1280, 720), {0, 0, 1280, 720});
-    Draw::Fill({0, 0, 1280, 720}, Palette::kNight.Faded(0.65f));
+    Draw::Fill({0, 0, 1280, 720}, Rgba::Hex(0x2b2350).Faded(0.65f));
     DrawSurface("window", {40, 50, 1200, 630});
     for (int i = 0; i < 60; ++i) {
         const Vector2 corner{float(80 + i % 12 * 94), float(100 + i / 12 * 108)};

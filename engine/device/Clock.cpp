@@ -41,4 +41,3 @@ DateTime Clock::LocalNow() { return Zone().ToLocal(UtcNow()); }
 TimeZone Clock::Zone() { return Outside<ClockSource>().Zone(); }
 TimeSpan Clock::Offset() { return Zone().OffsetAt(UtcNow()); }
 TimeSpan Clock::StandardOffset() { return Zone().StandardOffsetAt(UtcNow()); }
-std::optional<TimeZone> Clock::FindZone(std::string_view id) { return Outside<ClockSource>().FindZone(id); }

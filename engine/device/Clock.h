@@ -11,8 +11,6 @@ struct Clock {
     static TimeSpan Offset();
     /// Without daylight saving.
     static TimeSpan StandardOffset();
-    /// By an id such as "Asia/Seoul". None when the device does not know it.
-    static std::optional<TimeZone> FindZone(std::string_view id);
 };
 
 class ClockSource {
@@ -23,5 +21,4 @@ public:
     /// Since any moment; never goes back.
     virtual double SteadySeconds() = 0;
     virtual TimeZone Zone() = 0;
-    virtual std::optional<TimeZone> FindZone(std::string_view id) { return TimeZone::Find(id); }
 };

@@ -35,5 +35,3 @@ TimeZone ManualClock::Zone() {
     const std::lock_guard lock(_mutex);
     return _zone;
 }
-
-std::optional<TimeZone> ManualClock::FindZone(std::string_view id) { return TimeZone::Find(id); }

@@ -18,7 +18,6 @@ public:
     DateTime UtcNow() override;
     double SteadySeconds() override;
     TimeZone Zone() override;
-    std::optional<TimeZone> FindZone(std::string_view id) override;
 
 private:
     std::mutex _mutex;  // guards all below

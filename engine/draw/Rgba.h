@@ -32,5 +32,5 @@ private:
 /// The colours that drawing itself needs.
 namespace Palette {
 inline constexpr Rgba kInk = Rgba::Hex(0x3b2440), kCream = Rgba::Hex(0xfff4dc), kText = Rgba::Hex(0x4a2f4e),
-                      kQuiet = Rgba::Hex(0x6d5069), kHoney = Rgba::Hex(0xffb938), kNight = Rgba::Hex(0x2b2350);
+                      kQuiet = Rgba::Hex(0x6d5069), kHoney = Rgba::Hex(0xffb938);
 }

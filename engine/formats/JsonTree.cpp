@@ -59,11 +59,6 @@ int64_t JsonTree::AsInt64(int64_t fallback) const {
     return ParseValue(_text, real) && real > -0x1p63 && real < 0x1p63 ? int64_t(real) : fallback;
 }
 
-double JsonTree::AsDouble(double fallback) const {
-    double number = 0;
-    return _kind == Kind::Number && ParseValue(_text, number) ? number : fallback;
-}
-
 std::string JsonTree::AsText(std::string_view fallback) const {
     return _kind == Kind::Text ? _text : std::string(fallback);
 }

@@ -58,7 +58,6 @@ public:
     bool AsFlag(bool fallback = false) const;
     int AsInt(int fallback = 0) const;
     int64_t AsInt64(int64_t fallback = 0) const;
-    double AsDouble(double fallback = 0) const;
     std::string AsText(std::string_view fallback = {}) const;
     template <NamedEnum Enum> Enum AsEnum(Enum fallback) const { return FromName<Enum>(AsText()).value_or(fallback); }
 

@@ -195,8 +195,7 @@ void Input::Feed(const WindowEvent& event) {
         case KeyDown: return feed(KeyStroke{event.key, true});
         case KeyUp: return feed(KeyStroke{event.key, false});
         case WindowEvent::Kind::Typed: return feed(event.text);
-        case FocusLost:
-        case Minimised: return feed(FocusLoss{});
+        case FocusLost: return feed(FocusLoss{});
         default: return;
     }
 }

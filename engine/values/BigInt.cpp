@@ -76,8 +76,6 @@ BigInt BigInt::Pow(const BigInt& base, uint32_t exponent) {
     return Calculated([&](mpz_ptr result) { mpz_pow_ui(result, View(base).Get(), exponent); });
 }
 
-int BigInt::DigitCount() const { return int(ToString().size()) - (_small < 0 ? 1 : 0); }
-
 int32_t BigInt::ToInt32() const { return Saturate<int32_t>(_small); }
 
 double BigInt::ToDouble() const {

@@ -37,8 +37,6 @@ public:
     int Sign() const { return (_small > 0) - (_small < 0); }
     bool IsZero() const { return _small == 0; }
     BigInt Abs() const { return _small < 0 ? -*this : *this; }
-    /// Without the sign; 1 for zero.
-    int DigitCount() const;
 
     /// What does not fit becomes the nearest end of the range.
     int32_t ToInt32() const;

@@ -1,6 +1,7 @@
 #include "localserver/battles/Fights.h"
 
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "localserver/realm/Calendar.h"
 
 namespace {
 

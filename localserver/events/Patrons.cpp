@@ -50,12 +50,12 @@ bool PayStep(Account& account, const Period& season) {
     return true;
 }
 
-void PayRank(Account& account, const Period& season) {
+void PayPlace(Account& account, const Period& season) {
     const auto board = BoardOfPatrons(account, season);
     const int32_t rank = RankOn(board, account.user.uid);
     const auto* band = account.Tables().Get<SubTable_PayEventRankReward>().FindIf(
-        [=](const auto& row) { return row.minRank <= rank && rank <= row.maxRank; });
-    if (rank < 1 || !band) return;
+        [=](const auto& row) { return row.IsMatchRank(rank); });
+    if (!band) return;
     std::vector<ItemInfo> prizes;
     for (const ItemInfo& prize : band->GetRewards()) prizes.push_back(account.Reward(prize.itemId, prize.cnt));
     account.PostForPlace(MailType::PatronRank, rank, std::ssize(board), prizes);
@@ -69,7 +69,7 @@ void PatronLedger::CatchUp(Account& account) {
         const Period last = PeriodNumbered(Every::Week, season);
         while (PayStep(account, last)) {
         }
-        PayRank(account, last);
+        PayPlace(account, last);
     }
     *this = {.season = now->period.number};
 }
@@ -89,7 +89,7 @@ eStatus ShowPatrons(Account& account, const ReqAccumpaymentInfo&, ResAccumpaymen
 }
 ANSWERS(AccumPaymentInfo, ShowPatrons);
 
-eStatus TakeStep(Account& account, const ReqAccumpaymentReward& request, ResAccumpaymentReward& answer) {
+eStatus TakePaidReward(Account& account, const ReqAccumpaymentReward& request, ResAccumpaymentReward& answer) {
     const auto season = SeasonOf(*account.realm, EventItemType::PAY);
     const int32_t number = season ? SeasonNumberOf(EventItemType::PAY, season->period) : 0;
     if (!season || request.seasonId != number) return eStatus::NotOpen;
@@ -100,6 +100,6 @@ eStatus TakeStep(Account& account, const ReqAccumpaymentReward& request, ResAccu
                                  account.Of<PatronLedger>().rewardedStep};
     return eStatus::Success;
 }
-ANSWERS(AccumPaymentReward, TakeStep);
+ANSWERS(AccumPaymentReward, TakePaidReward);
 
 }  // namespace

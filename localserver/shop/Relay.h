@@ -1,9 +1,5 @@
 #pragma once
 
-#include <vector>
-
-#include "client/data/player/goods/ItemInfo.h"
-
 struct Account;
 struct SubTableItem_Product;
 

@@ -17,6 +17,7 @@
 #include "client/net/PacketEnum.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/records/PlunderLog.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Draw.h"
 #include "engine/drive/Shown.h"
@@ -192,6 +193,19 @@ TEST_F(JourneyNest, NobodyGrowsOrShrinksWhenATwinJoins) {
     for (const CompActor* twin : OnField("common_00")) EXPECT_EQ(twin->Object().LocalScale(), size);
 }
 
+TEST_F(JourneyNest, AStageThatBeganWithTheNewTeamIsNotBegunAgain) {
+    Begin({{"common_02", 2}});
+    CompGUIWindowManager::Instance()->Change_Window(WindowId::UncommonDragonManage);
+    Battle()->Reserve_StageRestartOnWindowClosed();
+    Battle()->StageFail(StageFailType::TimeOver);
+    StepUntil([] { return !Battle()->IsPlaying(); });
+    StepUntil([] { return Battle()->IsPlaying(); });
+    Advance(1);
+    Do("back\nadvance 0.3");
+    EXPECT_FALSE(CompGUIWindowManager::Instance()->IsShow());
+    EXPECT_TRUE(Battle()->IsPlaying());
+}
+
 TEST_F(JourneyNest, HatchlingsArePointedToTheWayOutOnlyWhileTheyLose) {
     server->GetRealm().ChangeAll([](Account& account) { StandAtStage(account, 5); });
     Begin({{"common_02", 20}});
@@ -293,6 +307,7 @@ TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {
     OpenContent(ContentId::Social);
     Begin({{"common_09", 30}});
     const size_t standing = OnField("common_09").size();
+    CompActor& fallen = *OnField("common_09").front();
     Picture("many-before");
     for (const char* button : {"fieldMergeButton", "inventoryMergeButton"}) {
         for (const char* other : {"chatBar", "combineButtonGroup/tipButton"})
@@ -306,9 +321,11 @@ TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {
     Do("click skipBtn\nwait ok");
     EXPECT_TRUE(Battle()->HoldChangeStage());
     EXPECT_EQ(OnField("common_09").size(), standing) << "they stay until the player has seen the results";
+    fallen.SetAliveStatus(AliveStatus::Disappearing);
     Tap("ok");
     AwaitEnd();
     Picture("many-after");
+    EXPECT_EQ(fallen.disappearedReasonType, DisappearedReasonType::Combined);
     EXPECT_EQ(Owned("common_09"), 30 - int32_t(std::min<size_t>(standing, 20) / 2 * 2));
 
     Do("click inventoryMergeButton\nadvance 1");

@@ -82,7 +82,7 @@ constexpr std::string_view kOpenToAll[] = {"coupon/cardcode/select", "couponkzp/
 using Belongings = std::map<std::string, double>;
 
 /// All that can be spent or shown, by name. What a command uses up stands here, too.
-Belongings BelongingsOf(const Account& account) {
+Belongings CountBelongings(const Account& account) {
     Belongings all;
     for (const auto& [name, money] : account.money) all[name] = double(money.count.ToInt64());
     for (const auto& [name, energy] : account.energies) all[name] = double(energy.count);
@@ -292,13 +292,13 @@ private:
         const std::string fields = _forger.FieldsOf(command.request());
         _line = fmt::format("{}: {} {}", speaker.Uid(), command.path, fields.substr(0, 300));
         speaker.Ask("user/alive");  // gives what the last command has earned him
-        const Belongings before = BelongingsOf(speaker.Kept()), others = BelongingsOf(accomplice.Kept());
+        const Belongings before = CountBelongings(speaker.Kept()), others = CountBelongings(accomplice.Kept());
         const eStatus status = speaker.Ask(command.path, fields);
         const bool hasSucceeded = status == eStatus::Success;
         _succeeded += hasSucceeded;
         _granted[command.path] += hasSucceeded;
         if (status == eStatus::Fail) Find("It throws");
-        const Belongings now = BelongingsOf(speaker.Kept()), othersNow = BelongingsOf(accomplice.Kept());
+        const Belongings now = CountBelongings(speaker.Kept()), othersNow = CountBelongings(accomplice.Kept());
         CompareBelongings(speaker.Uid(), before, now, status, command.path, fields);
         CompareGifts(accomplice.Uid(), others, othersNow, Change(before, now, "wrongs") < 0, speaker.Uid(),
                      command.path);
@@ -341,9 +341,9 @@ private:
 
     /// Who has left the game comes back as another's guest.
     void ComeBack(BarePlayer& speaker, const BarePlayer& accomplice) {
-        const Belongings before = BelongingsOf(accomplice.Kept());
+        const Belongings before = CountBelongings(accomplice.Kept());
         speaker.LogIn({.inviterPlayerId = accomplice.Kept().user.friendCode, .isInvited = true});
-        if (const std::string gained = Gained(before, BelongingsOf(accomplice.Kept())); !gained.empty())
+        if (const std::string gained = Gained(before, CountBelongings(accomplice.Kept())); !gained.empty())
             Find("An old guest is new:" + gained);
         Prepare(speaker);
     }

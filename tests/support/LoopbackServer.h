@@ -18,7 +18,7 @@ struct TestCertificate {
 class Peer {
 public:
     struct Frame {
-        enum Kind { Gone = 0, Text = 1, Binary = 2, Close = 8, Ping = 9, Pong = 10 } kind = Gone;
+        enum Kind { Gone = 0, Text = 1, Binary = 2, Closing = 8, Ping = 9, Pong = 10 } kind = Gone;
         std::string bytes;
     };
 

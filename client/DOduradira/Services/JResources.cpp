@@ -149,9 +149,6 @@ Routine JResources::UnloadUnusedAssets() {
 }
 
 void JResources::Clear() {
-    _loaded.clear();
-    _catalog = AssetCatalog("");  // takes the downloads out of the content
-    _scene = nullptr;
-    _isInitAddressable = false;
+    _catalog = AssetCatalog("");  // takes the downloads out of the content at once
     JCoreSingleton::Clear();
 }

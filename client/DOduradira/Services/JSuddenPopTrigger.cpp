@@ -23,12 +23,6 @@ void JSuddenPopTrigger::Add(std::string_view id, Callback<> action) {
     _popups[id] = {JTimer::Instance()->Get_UTCNow(), std::move(action)};
 }
 
-void JSuddenPopTrigger::Clear() {
-    _disallowLabels.clear();
-    _popups.clear();
-    JCoreSingleton::Clear();
-}
-
 void JSuddenPopTrigger::OnFrame() {
     _quietFrames = IsQuiet() ? std::min(_quietFrames + 1, kQuietFrames) : 0;
     if (_quietFrames < kQuietFrames || _popups.empty()) return;

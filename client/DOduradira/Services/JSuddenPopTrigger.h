@@ -23,7 +23,6 @@ public:
     void Remove_DisallowLabel(std::string_view label) { _disallowLabels.Remove(label); }
     void Remove_AllDisallowLabel() { _disallowLabels.clear(); }
 
-    void Clear() override;
     void OnFrame() override;
 
 private:

@@ -174,8 +174,8 @@ public:
     bool useLayerChangeOnHit = false;  // who is hit by it is lifted
     Ref<JPoolObject> beHitEffectPrefab;
 
-    // All but the last three fall silent when it leaves the field or its object goes back to the pool, so listen again
-    // for each life.
+    // All fall silent when its object goes back to the pool, so listen again for each life; all but the last three
+    // already when it leaves the field.
     Event<ActorUid> OnDeath;  // by a hit
     Event<const DamageResultInfo&> OnBeHit;
     Event<> onRecovery;

@@ -10,8 +10,8 @@ COMPONENT(QVTamer);
 
 namespace {
 
-constexpr float kSpeed = 5;     // metres a second
-constexpr int32_t kOrder = 20;  // before all fighters
+constexpr float kSpeed = 5;  // metres a second
+constexpr int32_t kBeforeFighters = 20;
 
 }  // namespace
 
@@ -21,13 +21,10 @@ void QVTamer::Init(AllyFlagsType ally) {
     Object().SetPosition(GetRandPos());
     QVAnimation::Play("i_idle", true);
     for (const Ref<Visual>& visual : Object().GetComponentsInChildren<Visual>(Search::AlsoInactive))
-        visual->order = kOrder;
+        visual->order = kBeforeFighters;
 }
 
-Vector3 QVTamer::GetRandPos() {
-    const Vector3 place = CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().RandomPlace();
-    return {place.x, 0, place.z};
-}
+Vector3 QVTamer::GetRandPos() { return CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().RandomPlace(); }
 
 void QVTamer::Play() {
     StopMove();

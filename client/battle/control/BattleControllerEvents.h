@@ -141,7 +141,7 @@ struct IBattleControllerEvent_OnReceiveBattleMessage : virtual IBattleController
     virtual void RecvMessage(std::string_view message, float seconds) = 0;
 };
 
-// No controller tells these.
+// Nothing in the game causes these yet.
 struct IBattleControllerEvent_OnAppPause : virtual IBattleControllerEvent { virtual void OnAppPause(bool onPause) = 0; };
 struct IBattleControllerEvent_OnBossBattleBegin : virtual IBattleControllerEvent {
     virtual void OnBossBattleBegin() = 0;

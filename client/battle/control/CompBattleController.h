@@ -106,7 +106,7 @@ public:
     bool IsPlayingOrStopPlaying() const { return IsPlaying() || _stageStatus == StageStatusType::StopPlaying; }
     bool IsStageWorking() const { return IsPlayingOrPreparing() || _stageStatus == StageStatusType::StopPlaying; }
 
-    /// Half a second later the mode goes on. Both do nothing once the stage has stopped.
+    /// Half a second later the mode goes on. Neither ends a stage twice.
     void StageSuccess();
     void StageFail(StageFailType reason);
     void StopPlaying();

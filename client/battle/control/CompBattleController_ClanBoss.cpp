@@ -42,7 +42,6 @@ void CompBattleController_ClanBoss::OnAwake() {
 }
 
 void CompBattleController_ClanBoss::Start_Stage() {
-    SetStageStatus(StageStatusType::None);
     stageIndex = Raid().StageIdx();
     Reset(Raid().BestScore());
     const auto* row = Raid().SubTableItem_Stage();

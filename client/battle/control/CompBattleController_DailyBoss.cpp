@@ -47,7 +47,6 @@ void CompBattleController_DailyBoss::OnAwake() {
 // The fight
 
 void CompBattleController_DailyBoss::Start_Stage() {
-    SetStageStatus(StageStatusType::None);
     stageIndex = Chosen().StageIdx;
     compBattleGoodPartySpawn->teamPresetId = worldId;
     compBattleGoodPartySpawn->SetSuportDragonList(Chosen().HelperDragons());

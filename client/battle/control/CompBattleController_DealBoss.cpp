@@ -38,7 +38,6 @@ void CompBattleController_DealBoss::OnAwake() {
 }
 
 void CompBattleController_DealBoss::Start_Stage() {
-    SetStageStatus(StageStatusType::None);
     stageIndex = Season().StageIdx;
     Reset(Season().BestScore());
     compBattleGoodPartySpawn->teamPresetId = worldId;

@@ -75,7 +75,8 @@ Routine CompBattleController_Main::CR_StartProcess() {
     _dieBoss = nullptr;
     _isVictoryTold = false;
     Remove_HoldTutorialTriggerLabel(kBoss);
-    if (_reservedNextUserAction.IsPlaying()) _reservedNextUserAction.Clear_ReservedNextAction();
+    _reserveStageRestartOnWindowClosed = false;  // this stage begins with the new team
+    _reservedNextUserAction.Clear_ReservedNextAction();
     co_await NextFrame();
     const Callback<std::vector<Routine>&> fade(this, &CompBattleController_Main::FadeBefore);
     OnBeforeStartStage_Coroutine.Remove(fade);

@@ -13,6 +13,7 @@
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/Table.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/net/PacketEnum.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/ClanCommands.h"

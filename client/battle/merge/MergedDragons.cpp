@@ -52,6 +52,6 @@ void ReplaceMerged(const std::vector<DragonGachaResult>& results) {
         if (line) EnterNewborn(line->MajorDataCharacter(), place, results[i].isEnter, results[i].isNew);
     }
     for (const ActorRef& dragon : leaving) {
-        if (dragon && dragon->IsAlive()) LeaveForMerge(*dragon, dragon->Object().Position(), 0);
+        if (dragon) LeaveForMerge(*dragon, dragon->Object().Position(), 0);
     }
 }

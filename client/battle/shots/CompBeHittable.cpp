@@ -16,8 +16,6 @@ void CompBeHittable::OnAwake() {
     if (hitMaterialEffect) hitMaterialEffect->dontUsePlayOnEnable = true;
 }
 
-void CompBeHittable::OnEnable() { Leave(); }
-
 void CompBeHittable::OnDisable() {
     Leave();
     if (jTargetTransform) jTargetTransform->Lost();

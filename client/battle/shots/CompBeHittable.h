@@ -51,7 +51,6 @@ public:
     void Create_Pool() override;
 
     void OnAwake() override;
-    void OnEnable() override;
     void OnFrame() override;
     void OnDisable() override;
 

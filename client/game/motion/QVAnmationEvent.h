@@ -59,7 +59,8 @@ public:
 };
 NAMES(QVAnmationEvent::EventType, Normal, Sound, Effect, Vibration);
 
-/// An event of a clip's own text. `event 0.3 land:1400.wav` has an audio path.
+/// An event of a clip's own text. `event 0.3 1400.wav:1400.wav` has an audio path. Only things in the world play that;
+/// all others play the sound of the event's name.
 struct ClipEvent {
     explicit ClipEvent(std::string_view written);
 

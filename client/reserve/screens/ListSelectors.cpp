@@ -25,10 +25,10 @@ void CompGUIAttributeDropdown::OnAwake() {
 void CompGUIAttributeDropdown::OnChange(int32_t index) { OnSelected.Raise(_attributeIds.at(size_t(index))); }
 
 std::string CompGUICharAlignDropdown::Get_AlignDropString(CharSortingDropType type) {
-    static constexpr std::array kOrders{"PowerHigh", "PowerLow", "RarityHigh", "RarityLow", "LevelHigh",
-                                        "LevelLow",  "NameHigh", "NameLow",    "GetHigh",   "GetLow"};
+    static constexpr std::array kSortNames{"PowerHigh", "PowerLow", "RarityHigh", "RarityLow", "LevelHigh",
+                                           "LevelLow",  "NameHigh", "NameLow",    "GetHigh",   "GetLow"};
     const auto order = size_t(type);
-    return order < kOrders.size() ? SortName(kOrders[order]) : "";
+    return order < kSortNames.size() ? SortName(kSortNames[order]) : "";
 }
 
 void CompGUICharAlignDropdown::OnAwake() {

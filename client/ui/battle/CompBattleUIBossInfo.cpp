@@ -45,8 +45,6 @@ void CompBattleUIBossInfo::OnAwake() {
     BindingButton(challangeBossBtn, {this, &CompBattleUIBossInfo::OnClickAutoChallangeBoss}, {});
 }
 
-void CompBattleUIBossInfo::OnDestroy() { UserSettings::autoChallangeBoss.OnValueChanged.RemoveAllOf(this); }
-
 // The looks
 
 void CompBattleUIBossInfo::ChangeState(GameState look) {

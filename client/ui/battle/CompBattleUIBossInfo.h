@@ -54,7 +54,6 @@ public:
     void SummonBoss() override;
 
     void OnAwake() override;
-    void OnDestroy() override;
     void OnLateFrame() override;
 
 private:

@@ -8,6 +8,7 @@
 #include "client/DOduradira/SharedWithServer/Define/StringId/system.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_RankingSeason.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/platform/publisher/sdk/Promotion.h"

@@ -1,5 +1,4 @@
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_league.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_messages.h"

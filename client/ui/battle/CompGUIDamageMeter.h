@@ -47,7 +47,6 @@ public:
     bool IgnoreAccumulateDamage = false;
 
     void OnFrame() override;
-    void OnDestroy() override { Clear(); }
 
 private:
     struct AccumulateDamageInfo {

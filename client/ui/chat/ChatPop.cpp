@@ -173,7 +173,7 @@ void ChatPop::OnClickSend() {
     const std::string typed(Trim(messageInputField->text));
     if (typed.empty()) return;
     ChatController::Instance()->SendChatMessage(typed, PacketCmd::ChatSend, 0);
-    messageInputField->Set("");
+    messageInputField->Set("");  // As designed: also when it was refused
 }
 
 void ChatPop::GiveBack() {

@@ -27,7 +27,6 @@ void PopChannelChange::OnDisable() {
 
 void PopChannelChange::Set(ChatTab chatType) {
     const Ref<ChatController> chat = ChatController::Instance();
-    _curChatType = chatType;
     _curChannel = chatType == ChatTab::Local ? chat->LocalCh() : chat->GlobalCh();
     ShowNumber(_curChannel);
 }

@@ -26,7 +26,6 @@ private:
 
     Ref<InputField> inputFieldChannel;
     Ref<Button> btnMinus, btnPlus, btnConfirm;
-    ChatTab _curChatType = ChatTab::None;
     int32_t _curChannel = 1;
     bool _hasInputBar = false;
 

@@ -140,6 +140,7 @@ void ClanList::SetJoinType(bool isAutoJoin) {
     joinType.Show(isAutoJoin);
 }
 
+/// As designed: no request carries this number.
 void ClanList::SetLimitStar(int32_t stars) {
     _limitStar = std::max(stars, 0);
     limitStarInput->Set(FormatValue(_limitStar));

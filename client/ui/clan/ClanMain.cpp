@@ -38,10 +38,9 @@ void ForgetClan() {
 
 /// Any answer may have told his profile already that he leads now, so what he has seen here counts.
 void ClanMain::SetData(ClanInfo clan, Callback<> onLeave) {
-    constexpr float kNewsSeconds = 3;
     const int64_t me = MyPlayerData().uid;
     if (clan.clanId == _clanInfo.clanId && clan.leaderUid == me && _clanInfo.leaderUid != me)
-        Toast(Text(StringId::Str_ToastMsgClan_AutoGranted), ToastLook::Info, kNewsSeconds);
+        Toast(Text(StringId::Str_ToastMsgClan_AutoGranted), ToastLook::Info, 3);
     _clanInfo = std::move(clan);
     _callBackLeave = std::move(onLeave);
 }

@@ -19,7 +19,6 @@ COMPONENT(ClanMaker);
 namespace {
 
 constexpr int32_t kShortestName = 4, kLongestName = 20, kLongestNotice = 200;  // bytes
-constexpr float kNewsSeconds = 3;
 
 }  // namespace
 
@@ -67,8 +66,10 @@ void ClanMaker::SetJoinType(bool isAutoJoin) {
     joinType.Show(isAutoJoin);
 }
 
-void ClanMaker::SetLimitStar(int32_t stars) {
-    _limitStar = std::max(stars, 0);
+/// From what the field holds.
+void ClanMaker::StepLimitStar(int32_t step) {
+    const int64_t stars = int64_t(TryParseReqStar().value_or(0)) + step;
+    _limitStar = int32_t(std::clamp<int64_t>(stars, 0, INT32_MAX));
     reqStarInput->Set(FormatValue(_limitStar));
 }
 
@@ -120,7 +121,7 @@ Routine ClanMaker::CR_Create() {
     const auto answer = co_await Ask<PacketEnum::ClanCreate>(std::move(request));
     if (!answer || !answer->clan) co_return;
     const ClanInfo clan = EnterClan(*answer);
-    Toast(Text(StringId::Str_ToastMsgClan_Created), ToastLook::Info, kNewsSeconds);
+    Toast(Text(StringId::Str_ToastMsgClan_Created), ToastLook::Info, 3);
     JGameServer::Instance()->Send<PacketEnum::ClanGetSkillInfo>({.id = clan.clanId});
     const Callback<ClanInfo, bool> onDone = _funcCallBackCreate;
     onDone(clan, true);
@@ -132,5 +133,5 @@ Routine ClanMaker::CR_Modify() {
     const auto answer = co_await Ask<PacketEnum::ClanModify>(std::move(request));
     if (!answer || !answer->clan) co_return;
     _funcCallBackCreate(EnterClan(*answer), false);
-    Toast(Text(StringId::Str_UI_ToastMsgClan_InfoChanged), ToastLook::Info, kNewsSeconds);
+    Toast(Text(StringId::Str_UI_ToastMsgClan_InfoChanged), ToastLook::Info, 3);
 }

@@ -20,9 +20,9 @@ private:
     void SetJoinType(bool isAutoJoin);
     void AutoJoinToggle(bool isOn) { SetJoinType(isOn); }
     void AcceptJoinToggle(bool isOn) { SetJoinType(!isOn); }
-    void OnClickMinus() { SetLimitStar(_limitStar - 1); }
-    void OnClickPuls() { SetLimitStar(_limitStar + 1); }
-    void SetLimitStar(int32_t stars);
+    void OnClickMinus() { StepLimitStar(-1); }
+    void OnClickPuls() { StepLimitStar(1); }
+    void StepLimitStar(int32_t step);
     /// None when the field holds no number.
     std::optional<int32_t> TryParseReqStar() const;
     void OnCllickSymbolEdit();

@@ -3,7 +3,6 @@
 #include "client/ui/clan/ClanSkills.h"
 #include "client/ui/views/CompGUIView.h"
 
-class Button;
 class CompGUIStateGroup;
 
 /// How far the player's clan has researched a skill.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_clans.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"

@@ -4,7 +4,6 @@
 
 #include "client/DOduradira/Figures.h"
 #include "client/data/tables/people/SubTable_ClanLevel.h"
-#include "client/ui/framework/Parts.h"
 
 COMPONENT(CompGUIPopClanDetail);
 COMPONENT(ClanDetailLevelItem);

@@ -27,7 +27,6 @@ COMPONENT(CompGUIWindow_Clan);
 namespace {
 
 constexpr float kTabStep = 140, kTabGap = 8;
-constexpr float kNewsSeconds = 3;
 
 }  // namespace
 
@@ -45,13 +44,6 @@ void CompGUIWindow_Clan::Exit() { Hide(panels); }
 /// He has new fights, and a season may have ended.
 void CompGUIWindow_Clan::BeginDay() {
     if (tabType == TabType::Raid) StartRoutine(CR_ShowRaid(TabType::Main));
-}
-
-void CompGUIWindow_Clan::BackWindow() {
-    for (const Ref<GameObject>& panel : panels) {
-        if (panel->IsActive() && panel->Parent()->IsActive()) return Hide(panel);
-    }
-    CompGUIWindow::BackWindow();
 }
 
 // The tabs
@@ -141,7 +133,7 @@ void CompGUIWindow_Clan::CallBackJoin(ClanInfo, bool isAuto) {
 void CompGUIWindow_Clan::CallBackLeave() {
     const bool isStillIn = MyPlayerData().profile.clanId != 0;
     Toast(Text(isStillIn ? StringId::Str_ToastMsgClan_ConfirmDelegate : StringId::Str_ToastMsg_Clan_LeaveClan),
-          ToastLook::Info, kNewsSeconds);
+          ToastLook::Info, 3);
     SetTabs();
 }
 

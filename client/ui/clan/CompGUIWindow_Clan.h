@@ -24,8 +24,6 @@ public:
     void ReEnter() override { SetTabs(); }
     void BeginDay() override;
     void Exit() override;
-    /// Out of a panel that lies over a page, else out of the hall.
-    void BackWindow() override;
 
 private:
     void SetTabs();

@@ -2,9 +2,7 @@
 
 #include "engine/Component.h"
 
-class Button;
 class CompGUIPop_Detail_StatInformation;
-class CompGUIViewCharSkillGroup;
 class Label;
 enum class StatType;
 

@@ -43,10 +43,6 @@ void CompGUIDragonInfo::OnDisable() {
     dataCharacter = nullptr;
 }
 
-void CompGUIDragonInfo::OnDestroy() {
-    for (const Ref<Animator>& tween : multiTweens) tween->Stop();
-}
-
 void CompGUIDragonInfo::Set() {
     const DataEvolutionSet* line = dataCharacter->DataEvolSet();
     if (_pending.lineId != line->evolSetId) OnRequestLevelUp();

@@ -25,7 +25,6 @@ public:
 
     void OnAwake() override;
     void OnDisable() override;
-    void OnDestroy() override;
 
 private:
     struct SkillSet {

@@ -19,7 +19,6 @@ COMPONENT(CompGUIPopHelperDeckSetting);
 namespace {
 
 using Slot = CompGUIManageEvolSetItem::eState;
-constexpr int32_t kDayBeginsAt = 8;  // UTC
 
 int64_t PowerOf(const HelperFriendInfo& helper) {
     const auto& dragon = helper.helperDragon;
@@ -42,8 +41,7 @@ void CompGUIPopHelperDeckSetting::Set(Param opened, OnConfirm onComfirm) {
     currentDeckInfo.clear();
     Hide(popHelperInfo);
     teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(_param.teamPower);
-    const DateTime now = JTimer::Instance()->Get_UTCNow();
-    const TimeSpan untilReset = now.Date() + TimeSpan::FromHours(24 + kDayBeginsAt) - now;
+    const TimeSpan untilReset = JTimer::Instance()->GetNextDay() - JTimer::Instance()->Get_UTCNow();
     remindTime->text = Text(StringId::Str_Format_RemainTimeHourMin2, untilReset.Hours(), untilReset.Minutes());
     SetDataEvoSet();
     _param.isLesson ? OnClickAuto() : UpdateDeckInfo();

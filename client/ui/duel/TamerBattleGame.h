@@ -3,7 +3,6 @@
 #include "client/ui/duel/TamerBattleState.h"
 
 class Animator;
-class Button;
 class CompGUIStateGroup;
 class Gauge;
 class Image;

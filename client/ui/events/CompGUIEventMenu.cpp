@@ -33,7 +33,7 @@ BigInt BaublesHeld() {
     return MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_ChristmasTreeCoin);
 }
 
-void MoveTo(GameObject& object, float x) {
+void PlaceAt(GameObject& object, float x) {
     const Vector3 place = object.LocalPosition();
     object.SetLocalPosition({x, place.y, place.z});
 }
@@ -72,7 +72,7 @@ Routine CompGUIEventMenu::CR_FlyGoods(std::string picture) {
     goods->picture = picture;
     goods->Object().SetPosition(machine->Position());
     Show(goods);
-    co_await ::MoveTo(goods->Object(), {}, kFlight, {.ease = Ease::InQuad});
+    co_await MoveTo(goods->Object(), {}, kFlight, {.ease = Ease::InQuad});
     Hide(goods);
 }
 
@@ -104,7 +104,7 @@ void CompGUIEventMenu::InitializeSlider() {
     Fill(compElementGroup, tableList, [&](EventListItem& banner, const OpenEventUIInfo& event, int32_t index) {
         banner.Set(*event.tableItem, false);
         banner.Object().SetLayout({.size = size});
-        MoveTo(banner.Object(), stepWidth * float(index));
+        PlaceAt(banner.Object(), stepWidth * float(index));
         imageRects.push_back(&banner.Object());
     });
     PutStrip(-stepWidth * float(currentSlideCount));
@@ -121,7 +121,7 @@ void CompGUIEventMenu::UpdateDots() const {
 }
 
 void CompGUIEventMenu::PutStrip(float x) {
-    MoveTo(*imageContainer, x);
+    PlaceAt(*imageContainer, x);
     RepositionImages();
 }
 
@@ -131,7 +131,7 @@ void CompGUIEventMenu::RepositionImages() const {
     const float total = stepWidth * float(Count());
     for (const Ref<GameObject>& banner : imageRects) {
         const float x = banner->LocalPosition().x, seen = x + StripX();
-        if (std::abs(seen) > total / 2) MoveTo(*banner, x - total * std::round(seen / total));
+        if (std::abs(seen) > total / 2) PlaceAt(*banner, x - total * std::round(seen / total));
     }
 }
 

@@ -6,7 +6,6 @@
 class CompElementGroup;
 class CompGUIStateGroup;
 class CompGUI_Item;
-class Image;
 class Label;
 class RawImage;
 struct DataAttendance;

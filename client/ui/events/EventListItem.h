@@ -4,7 +4,6 @@
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "engine/layout/LayoutRole.h"
 
-class Button;
 class Image;
 class Label;
 class RawImage;

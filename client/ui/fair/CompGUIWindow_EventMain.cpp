@@ -1,6 +1,5 @@
 #include "client/ui/fair/CompGUIWindow_EventMain.h"
 
-#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
@@ -35,7 +34,7 @@ void CompGUIWindow_EventMain::Enter(bool isBack) {
     LeaveAtSeasonEnd(*this, end, StringId::Str_Pop_EventList_EndEvent);
     ShowStalls();
     JAudio::Instance()->PlayBGM(SoundId::fair);
-    JAudio::Instance()->MuteSFX = true;
+    JAudio::Instance()->MuteSFX = true;  // until the battlefield is seen again
 }
 
 /// The tree has room for as many baubles again.

@@ -25,11 +25,6 @@ std::string Day(int64_t unixMs) { return DateTime::FromUnixMilliseconds(unixMs).
 
 }  // namespace
 
-void CompGUIWindow_EventTree::OnAwake() {
-    CompGUIWindow::OnAwake();
-    Show(schedulePopup, false);
-}
-
 const SubTableItem_EventSchedule* CompGUIWindow_EventTree::Season() const {
     if (!treeEventInfo.eventInfo) return nullptr;
     return Tables().Get<SubTable_EventSchedule>().Get_Item(treeEventInfo.eventInfo->seasonId);
@@ -71,12 +66,6 @@ void CompGUIWindow_EventTree::UpdateSymbolReward() {
     for (size_t i = 0; i < stepMarks.size(); ++i) Show(stepMarks[i], int32_t(i) < reached);
     treeImg->picture = fmt::format("christmastree_{}", reached * 100 / kSteps);
     Show(treeImg);
-}
-
-/// The back key closes the schedule first.
-void CompGUIWindow_EventTree::BackWindow() {
-    if (schedulePopup->Object().IsActive()) return Show(schedulePopup, false);
-    CompGUIWindow::BackWindow();
 }
 
 void CompGUIWindow_EventTree::OnClickShop() {

@@ -1,10 +1,8 @@
 #pragma once
 
 #include "client/net/commands/EventCommands.h"
-#include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindow.h"
 
-class CompElementGroup;
 class CompGUIScrollPooling;
 class CompGUITreeRankItem;
 class CompGUI_Item;
@@ -23,9 +21,6 @@ public:
     void Enter(bool isBack) override;
     /// The group's gauge, its prizes, and how far the tree is trimmed.
     void UpdateSymbolReward();
-
-    void OnAwake() override;
-    void BackWindow() override;
 
 private:
     const SubTableItem_EventSchedule* Season() const;

@@ -25,7 +25,7 @@ constexpr int32_t kChapters = 12;  // then they begin again, harder
 
 const SubPlayerData_GameInfo& Progress() { return MyPlayerData().Get<SubPlayerData_GameInfo>(); }
 
-/// The next one that the player fights there; null when he has won all.
+/// The one that the player fights there. Null for one that the tables lack.
 const SubTableItem_StageData* StageIn(std::string_view world) {
     return Tables().Get<SubTable_StageTable>().Get_Stage(world, Progress().GetMaxClearStage(world));
 }

@@ -14,6 +14,7 @@
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/modes/CompGUIWindow_DailyBossStepSelect.h"
 #include "client/ui/views/CompGUI_Item.h"
+#include "engine/values/Unicode.h"
 
 COMPONENT(CompGUIDailyBossAttributeItem);
 COMPONENT(CompGUIWindow_BossAttributeSelect);

@@ -18,7 +18,7 @@ class CompGUIWindow_DealBoss : public CompGUIWindow {
 public:
     static constexpr WindowId kWindow = WindowId::DealBoss;
 
-    bool isOpenPopDeckInfo = false;  // it opens with the team's popup
+    bool isOpenPopDeckInfo = false;  // nothing reads it
 
     void Enter(bool isBack) override;
     void BeginDay() override;

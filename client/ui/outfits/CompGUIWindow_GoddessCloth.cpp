@@ -95,9 +95,10 @@ void CompGUIWindow_GoddessCloth::Refresh_ClothDetail() const {
     const SubTableItem_GoddessCloth& row = *cloth->SubTableItem;
     const int32_t level = std::max(cloth->level, 1);
     detailStateGroup->Apply(DetailState(*cloth));
-    if (cloth->IsMaxLevel() && cloth->id == Wardrobe().dressedClothId) {
-        Hide(equipBtn);
-        Show(worn);
+    if (cloth->IsMaxLevel()) {  // worn or not, its look is the same
+        const bool isWorn = cloth->id == Wardrobe().dressedClothId;
+        Show(equipBtn, !isWorn);
+        Show(worn, isWorn);
     }
     Draw(holdFxImg, ResourceManager::Get_Sprite(row.holdEffectIcon));
     Write(holdFxText, Text(row.holdEffectDesc, row.holeValuePerLv * float(level)));

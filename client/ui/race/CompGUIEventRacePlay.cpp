@@ -75,10 +75,9 @@ bool CompGUIEventRacePlay::FillLanes() {
     for (size_t i = 0; i < raceInfoList.size(); ++i) {
         const int32_t racer = Derby::kFirstRacer + int32_t(i), rank = history.horseRanks.ValueOr(racer);
         if (rank < 1 || rank > std::ssize(recording->rankings)) return false;
-        const auto* row = Tables().Get<SubTable_RaceEvent>().Get_Item(racer);
         const bool isMine = racer == history.myHorseId;
         raceInfoList[i].info = recording->rankings[size_t(rank - 1)];
-        raceInfoList[i].ui->Init(isMine, row ? Tables().Get_String(row->name) : "");
+        raceInfoList[i].ui->Init(isMine, CompGUIWindow_EventRace::NameOf(racer));
         Show(selectRacer.at(i), isMine);
     }
     return true;

@@ -17,11 +17,6 @@ namespace {
 
 std::string RankOf(int32_t rank) { return Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, rank); }
 
-std::string NameOfRacer(int32_t id) {
-    const auto* row = Tables().Get<SubTable_RaceEvent>().Get_Item(id);
-    return row ? Tables().Get_String(row->name) : "";
-}
-
 /// Of the payout of a place; an empty one where the table has none.
 ItemInfo PrizeOf(int32_t rank, size_t index) {
     const auto* payout = Tables().Get<SubTable_RaceEvent>().Get_ItemByRank(rank);
@@ -45,7 +40,7 @@ void EventRaceResultRankItem::Set(int32_t id, int32_t ranking, int32_t battingCn
     figure->SetLocalScale(Vector3::kOne);
     racer->Play(ranking == 1 ? "happy" : "sad", {.loop = true});
     rankText->text = RankOf(ranking);
-    nameText->text = NameOfRacer(id);
+    nameText->text = CompGUIWindow_EventRace::NameOf(id);
     const ItemInfo prize = PrizeOf(ranking, 0);
     const auto* item = prize.GetSubTableItem();
     Show(rewardIcon_1, item);
@@ -87,7 +82,7 @@ void EventRaceReviewItem::Set(EventRaceHistoryDetail shown, int32_t cycle,
     for (const auto& [racer, rank] : history.horseRanks) {
         if (rank < 1 || rank > std::ssize(rankingList)) continue;
         const RankInfo& place = rankingList[size_t(rank - 1)];
-        place.nameText->text = NameOfRacer(racer);
+        place.nameText->text = CompGUIWindow_EventRace::NameOf(racer);
         place.rankText->text = RankOf(rank);
         place.stateGroup->Apply(racer == history.myHorseId ? "me" : "other");
     }

@@ -31,8 +31,7 @@ void CompGUIPopClanRaidReward::Open() {
 
 Routine CompGUIPopClanRaidReward::CR_WaitOpenAnimationCompleted() {
     closeBtn->interactable = false;
-    const double end = Time::Real() + kLongestLock;
-    co_await Until([this, end] { return !animator || !animator->Now() || Time::Real() >= end; });
+    co_await UntilOrTimeOut([this] { return !animator || !animator->Now(); }, kLongestLock);
     closeBtn->interactable = true;
 }
 

@@ -66,7 +66,7 @@ private:
     FIELDS(CompGUIChainCombineResultItem, alphaAnimation, effectPanel, charPanel, button, charViewStartTime);
 };
 
-/// A board of dragons that were merged in one go. Each is opened by itself, or all at once.
+/// A board of dragons that were merged in one go. All are opened at once; then a tap on one leads to its book.
 class CompGUIChainCombineResult : public Component {
 public:
     /// Shows them, face down. Goes on when the player has closed the board.

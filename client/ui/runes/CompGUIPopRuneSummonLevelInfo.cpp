@@ -19,10 +19,6 @@ namespace {
 
 constexpr int32_t kFirstRune = 90'000;
 
-int32_t IndexOf(const SubTableItem_RuneSummonLevel& level, int32_t otherwise) {
-    return ParseNumber<int32_t>(level.id).value_or(otherwise);
-}
-
 float ChanceAt(const SubTableItem_RuneSummonRateView& entry, int32_t level) {
     if (entry.chances.empty()) return 0;
     return entry.chances[size_t(std::clamp(level, 0, int32_t(entry.chances.size()) - 1))];
@@ -32,8 +28,7 @@ float ChanceAt(const SubTableItem_RuneSummonRateView& entry, int32_t level) {
 
 void CompGUIPopRuneSummonLevelInfo::CacheTables() {
     _levels = Tables().Get<SubTable_RuneSummonLevel>().SortedBy(&SubTableItem_RuneSummonLevel::needCount);
-    _maxLevelIndex = 0;
-    for (const auto* level : _levels) _maxLevelIndex = std::max(_maxLevelIndex, IndexOf(*level, 0));
+    _maxLevelIndex = _levels.empty() ? 0 : SummonLevelOf(_levels, _levels.size() - 1);
 }
 
 void CompGUIPopRuneSummonLevelInfo::Open() {
@@ -75,17 +70,14 @@ void CompGUIPopRuneSummonLevelInfo::RefreshRatioList() {
 
 /// Each with what it needs beyond the one before.
 void CompGUIPopRuneSummonLevelInfo::RefreshLevelList() {
-    std::vector<const SubTableItem_RuneSummonLevel*> rewarded;
-    OrderedMap<int32_t, int32_t> needs;
-    for (const SubTableItem_RuneSummonLevel* level : _levels) {
-        if (const auto index = ParseNumber<int32_t>(level->id)) needs[*index] = level->needCount;
-        if (level->rewardAssetItemCount > 0) rewarded.push_back(level);
+    std::vector<size_t> rewarded;
+    for (size_t row = 0; row < _levels.size(); ++row) {
+        if (_levels[row]->rewardAssetItemCount > 0) rewarded.push_back(row);
     }
-    Fill(levelScrollPooling, std::move(rewarded),
-         [needs](CompGUIRuneLevelItem& cell, const SubTableItem_RuneSummonLevel* level, int32_t place) {
-             const int32_t index = IndexOf(*level, place);
-             cell.Set(*level, index + 1, std::max(level->needCount - needs.ValueOr(index - 1), 0));
-         });
+    Fill(levelScrollPooling, std::move(rewarded), [levels = _levels](CompGUIRuneLevelItem& cell, size_t row) {
+        const int32_t before = row > 0 ? levels[row - 1]->needCount : 0;
+        cell.Set(*levels[row], SummonLevelOf(levels, row) + 1, levels[row]->needCount - before);
+    });
 }
 
 // The cells

@@ -12,7 +12,7 @@ public:
     void Init(CompGUIWindow_RuneSystem& window);
     /// Its object has just been shown.
     virtual void Open() {}
-    /// Both ends of each request for runes, while it is shown.
+    /// The end of each request for runes, and the beginning of a single summon, while it is shown.
     virtual void OnRuneAction(RuneActionType /*action*/, ActionPhase /*phase*/) {}
 
 protected:

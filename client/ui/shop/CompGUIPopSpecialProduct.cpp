@@ -13,7 +13,7 @@ namespace {
 
 TimeZone GetWeeklyResetTimeZone() {
     for (const char* id : {"Asia/Seoul", "Korea Standard Time"}) {
-        if (const std::optional<TimeZone> zone = Clock::FindZone(id)) return *zone;
+        if (const std::optional<TimeZone> zone = TimeZone::Find(id)) return *zone;
     }
     return Clock::Zone();
 }

@@ -101,13 +101,6 @@ Routine FriendPop::CR_AskAgain() {
     RefreshUI(false);
 }
 
-void FriendPop::BackWindow() {
-    for (const Ref<GameObject>& panel : panels) {
-        if (panel->IsActive()) return Hide(panel);
-    }
-    CompGUIWindow::BackWindow();
-}
-
 void FriendPop::OnSelectTab(int32_t index) {
     if (TabType(index) == tabType) return;
     tabType = TabType(index);
@@ -194,17 +187,20 @@ Routine FriendPop::OnClickFriend(Ref<ItemFriend> row) {
     popFriendly->Show(card, known ? known->point : 0, known ? known->lv : 0);
 }
 
+void FriendPop::NoteGreeting(FriendInfo& friendInfo) {
+    friendInfo.isSendKey = true;
+    ++friendInfo.point;
+    if (FriendShip* known = FriendShipWith(friendInfo.uid)) ++known->point;
+}
+
 Routine FriendPop::OnClickSendKey(Ref<ItemFriend> row) {
     FriendInfo sent = row->Info();
     sent.isSendKey = true;
     row->SetData(tabType, sent);
     if (!co_await Ask<PacketEnum::SendKey>({.targetUid = sent.uid})) co_return RefreshUI(false);
     for (FriendInfo& one : *_friendInfo.friendList) {
-        if (one.uid != sent.uid) continue;
-        one.isSendKey = true;
-        ++one.point;
+        if (one.uid == sent.uid) NoteGreeting(one);
     }
-    if (FriendShip* known = FriendShipWith(sent.uid)) ++known->point;
     RefreshUI(false);
     Tell(StringId::Str_UI_Friend_SendSlotTicket);
 }
@@ -275,9 +271,7 @@ Routine FriendPop::OnClickSendAll() {
     const auto hasLeft = [&](const FriendInfo& one) { return answer->friendList && !answer->IsFriend(one.uid); };
     std::erase_if(*_friendInfo.friendList, hasLeft);
     for (FriendInfo& one : *_friendInfo.friendList) {
-        if (one.isSendKey) continue;
-        one.isSendKey = true;
-        ++one.point;
+        if (!one.isSendKey) NoteGreeting(one);
     }
     RefreshUI(false);
 }

@@ -18,7 +18,6 @@ public:
 
     void setServerData(ResFriendInfo info);
     void Enter(bool isBack) override;
-    void BackWindow() override;
     void BeginDay() override { StartRoutine(CR_AskAgain()); }
     void OnReceive(PacketEnum packet, const IRequest& request, const ResBasic& answer) override;
 
@@ -28,6 +27,7 @@ public:
 private:
     std::vector<FriendInfo>* GetFriendListByTab(TabType tab);
     FriendShip* FriendShipWith(int64_t uid);
+    void NoteGreeting(FriendInfo& friendInfo);
     void Remove(int64_t uid);
 
     Routine CR_AskAgain();

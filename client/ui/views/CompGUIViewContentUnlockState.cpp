@@ -10,12 +10,6 @@ bool CompGUIViewContentUnlockState::IsContentOpen() const {
 }
 
 void CompGUIViewContentUnlockState::OnEnable() {
-    MyPlayerData().Get<SubPlayerData_GameInfo>().OnChangedUserInfo.Add(
-        Ref<CompGUIViewContentUnlockState>(*this, _hearing), [this] { Refresh(); });
+    Listen(MyPlayerData().Get<SubPlayerData_GameInfo>().OnChangedUserInfo, &CompGUIViewContentUnlockState::Refresh);
     CompGUIView::OnEnable();
-}
-
-void CompGUIViewContentUnlockState::OnDisable() {
-    _hearing.End();
-    CompGUIView::OnDisable();
 }

@@ -12,11 +12,9 @@ public:
     void Refresh() override { (IsContentOpen() ? unlockState : lockState).Apply(); }
 
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     GUIState lockState, unlockState;
-    Lease _hearing;
 
     FIELDS(CompGUIViewContentUnlockState, contentId, lockState, unlockState);
 };

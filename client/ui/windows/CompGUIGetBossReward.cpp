@@ -56,13 +56,13 @@ void CompGUIGetBossReward::Add(const std::shared_ptr<Asset>& reward, int32_t cou
 
 void CompGUIGetBossReward::Play(Callback<> onComplete) {
     Object().SetActive(true);
-    StartRoutine(CR_Play(std::move(onComplete)));
+    StartRoutine(CR_Play(_added, std::move(onComplete)));
 }
 
-Routine CompGUIGetBossReward::CR_Play(Callback<> onComplete) {
+Routine CompGUIGetBossReward::CR_Play(std::vector<ParamAssetItem> added, Callback<> onComplete) {
     for (size_t i = 0; i < rewardAssetItemList.size(); ++i) {
-        const auto added = std::ranges::find(_added, rewardAssetItemList[i].assetId, &ParamAssetItem::assetId);
-        if (added != _added.end()) co_await CR_Send(i, added->fxCount, onComplete);
+        const auto one = std::ranges::find(added, rewardAssetItemList[i].assetId, &ParamAssetItem::assetId);
+        if (one != added.end()) co_await CR_Send(i, one->fxCount, onComplete);
     }
 }
 

@@ -46,7 +46,7 @@ private:
         int32_t fxCount = 0;
     };
 
-    Routine CR_Play(Callback<> onComplete);
+    Routine CR_Play(std::vector<ParamAssetItem> added, Callback<> onComplete);
     static Ref<GameObject> DockOf(const RewardAssetItem& kind);
     Routine CR_Send(size_t item, int32_t count, Callback<> onComplete);
 

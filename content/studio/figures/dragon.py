@@ -6,7 +6,7 @@ from collections import namedtuple
 from features import (CREAM, GOLD, RED, SKY, collar, crest, crown, ear, face, gem, held, horn, mouth, scarf, shout,
                       star_point, tail_tip, wing)
 from figure import ELEMENTS, Figure
-from pen import INK, LINE, darker, lighter, mix, place, taper
+from pen import INK, darker, lighter, mix, place, taper
 
 # size of wings, of crest and horns
 GRADES = {"common": (0.62, 0.62), "rare": (0.82, 0.82), "epic": (1.0, 1.0), "legendary": (1.16, 1.14),

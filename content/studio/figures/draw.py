@@ -18,7 +18,8 @@ sys.path.append(str(Path(__file__).resolve().parents[1] / "tables"))
 import cast
 
 
-def bounds(parts, margin=3):
+def bounds(parts):
+    margin = 3
     boxes = [p.box for p in parts if p.marks and not p.hidden]
     return (min(b[0] for b in boxes) - margin, min(b[1] for b in boxes) - margin,
             max(b[2] for b in boxes) + margin, max(b[3] for b in boxes) + margin)
@@ -32,11 +33,11 @@ def flat(figure, pixels=256):
     return svg(marks, (left + right - side) / 2, bottom - side, side, side, pixels)
 
 
-def face_only(figure, pixels=256):
+def face_only(figure):
     (x, y), side = figure.head, 100 * figure.head_size
     marks = [mark for part in figure.parts if not part.hidden and part.name not in ("prop", "halo", "tail")
              for mark in part.marks]
-    return svg(marks, x - side / 2, y - 12 * figure.head_size - side / 2, side, side, pixels)
+    return svg(marks, x - side / 2, y - 12 * figure.head_size - side / 2, side, side, 256)
 
 
 def write_rig(figure, folder):

@@ -3,7 +3,7 @@ import sys
 
 import items
 from balance import GRADES, ROLES
-from cast import COMMONS, DRAGONS, EGGS, ELEMENTS, common_figure, dragon_figure, egg_figure, key_of
+from cast import COMMONS, DRAGONS, EGGS, ELEMENTS, common_figure, egg_figure, key_of
 from duties import extra_text, synergy_text
 from dragons import TALES, bonus, both_stats, common_id, line_id, line_number, rank
 from items import Kind, asset_id, gift, gift_series, item, worded

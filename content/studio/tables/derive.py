@@ -17,7 +17,7 @@ import sheet
 import shop
 import texts
 
-# Items are made before they are given away: the first four subjects make them.
+# Items are made before they are given away: the first five subjects make them.
 SUBJECTS = [items, dragons, duties, chance, keeper, battles, shop, events, rivals, guide, texts]
 BUILT_IN = ["System_String"]  # what start-up shows before anything is downloaded
 

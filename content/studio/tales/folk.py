@@ -120,7 +120,7 @@ def snout(p, x, y, coat, size=1.0):
     p.stroke([(x - 12 * size, y + 7 * size), (x - 6 * size, y + 8.5 * size), (x - 1 * size, y + 5 * size)], 2.4 * size)
 
 
-def beast(coat, belly, ears, tail="", wool=False, horns="", tusk=False, extra=None):
+def beast(coat, belly, ears, tail="", wool=False, horns="", tusk=False):
     """Four legs, a round body, a large head."""
     def draw(p):
         if tail == "brush":
@@ -149,8 +149,6 @@ def beast(coat, belly, ears, tail="", wool=False, horns="", tusk=False, extra=No
         if tusk:
             p.shape([(44, -54, 0), (48, -66, 0), (53, -53, 0)], CREAM, 0, line=2.4)
         snout(p, 56, -63, coat)
-        if extra:
-            extra(p)
     return draw
 
 

@@ -19,8 +19,8 @@ class Place(Part):
                           f'y2="{bottom}">{stops}</linearGradient>'
                           f'<path d="M0 {top}H{WIDTH}V{bottom}H0Z" fill="url(#{id})"/>')
 
-    def flat(self, points, colour, shade=0):
-        self.shape(points, colour, shade, line=0)
+    def flat(self, points, colour):
+        self.shape(points, colour, 0, line=0)
 
     def fine(self, points, colour, shade=2.0):
         self.shape(points, colour, shade, line=FINE)
@@ -36,9 +36,9 @@ class Place(Part):
             self.flat([(-10, low + 4), (70 + i * 60, low - 20), (170 + i * 40, low + 2), (290 - i * 50, low - 16),
                        (400, low + 2), (490, low - 12), (490, 260, 0), (-10, 260, 0)], colour)
 
-    def tufts(self, colour, top=190):
+    def tufts(self, colour):
         for i in range(16):
-            x, y = 14 + i * 31, top + i * 37 % 58
+            x, y = 14 + i * 31, 190 + i * 37 % 58
             self.stroke([(x - 4, y - 5), (x, y), (x + 1, y - 8)], 1.8, colour)
 
 

@@ -121,9 +121,9 @@ TEST_F(SpawningTest, ATeamWithoutPlacesSpreadsOut) {
 }
 
 TEST_F(SpawningTest, NineWhoComeOneByOneFindRoomBesideEachOther) {
-    using View = CompBattleGameCamera_SkyAndGround;
+    using Field = CompBattleGameCamera_SkyAndGround;
     Begin();
-    const FieldArea area = View::AllayDragonLimmitPosition().OfGroup(CompBattleGoodPartySpawn::kLowerHalf);
+    const FieldArea area = Field::AllayDragonLimmitPosition().OfGroup(CompBattleGoodPartySpawn::kLowerHalf);
     for (int round = 0; round < 20; ++round) {
         std::vector<Vector3> places;
         while (places.size() < 9) {

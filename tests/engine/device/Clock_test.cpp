@@ -24,13 +24,13 @@ TEST(Clock, TellsTheOffsetInForceFromTheStandardOne) {
         SCOPED_TRACE(zone);
         const DateTime now(2025, month, 15, 12, 0, 0);
         device.clock.Set(now);
-        device.clock.SetZone(Clock::FindZone(zone).value());
+        device.clock.SetZone(TimeZone::Find(zone).value());
         EXPECT_EQ(Clock::Offset().TotalHours(), offset);
         EXPECT_EQ(Clock::StandardOffset().TotalHours(), standard);
         EXPECT_EQ((Clock::LocalNow() - now).TotalHours(), offset);
         EXPECT_EQ(Clock::Zone().ToUtc(Clock::LocalNow()), now);
     }
-    EXPECT_FALSE(Clock::FindZone("Korea Standard Time"));
+    EXPECT_FALSE(TimeZone::Find("Korea Standard Time"));
 }
 
 TEST(Clock, AStopwatchFollowsTimeThatPassesButNotTheSettingOfTheClock) {

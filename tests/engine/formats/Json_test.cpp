@@ -172,7 +172,6 @@ TEST(JsonTree, AnswersTheFallbackForWhatIsMissingOrOfAnotherKind) {
     EXPECT_THAT((std::array{a[0].AsInt(7), a[1].AsInt(7), a[2].AsInt(7), a[4].AsInt(7), a[9]["x"].AsInt(7)}),
                 ElementsAre(-3, 7, 7, 7, 7));
     EXPECT_EQ(a[1].AsInt64(), 9007199254740993);
-    EXPECT_EQ(a[0].AsDouble(), -3.9);
     EXPECT_EQ(a[0].AsText("none"), "none");
     EXPECT_EQ(a[2].AsEnum(Grade::Common), Grade::Rare);
     EXPECT_FALSE(a[3].AsFlag(true));

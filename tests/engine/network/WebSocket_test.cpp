@@ -89,7 +89,7 @@ TEST(WebSocket, OneThatIsDroppedSendsWhatIsQueuedAndSaysGoodbye) {
         for (int i = 0; i < 100; ++i) client.socket.Send(std::string(10'000, 'x'));
     }
     EXPECT_TRUE(Eventually([&] { return last != Frame::Text; }));
-    EXPECT_EQ(last, Frame::Close);
+    EXPECT_EQ(last, Frame::Closing);
     EXPECT_EQ(messages, 100);
 }
 
@@ -104,7 +104,7 @@ TEST(WebSocket, EveryAttemptEndsWithOneClose) {
                   [](Peer& peer) { peer.AcceptWebSocket(), peer.WriteFrame({Frame::Text, "\xff"}); },
                   {"open", "error", "close"}},
                  {"closes",
-                  [](Peer& peer) { peer.AcceptWebSocket(), peer.WriteFrame({Frame::Close}), peer.ReadFrame(); },
+                  [](Peer& peer) { peer.AcceptWebSocket(), peer.WriteFrame({Frame::Closing}), peer.ReadFrame(); },
                   {"open", "close"}}};
     for (const auto& [name, serve, heard] : cases) {
         EXPECT_EQ(Client(LoopbackServer(serve).Address("ws")).HeardUntil("close"), heard) << name;

@@ -37,7 +37,6 @@ TEST(BigInt, ConversionsSaturate) {
     EXPECT_EQ((-large).ToInt32(), INT32_MIN);
     EXPECT_EQ((large + 1).ToDouble(), 1.0000000000000001e23);
     EXPECT_EQ((-BigInt::Pow(10, 400)).ToDouble(), -HUGE_VAL);
-    EXPECT_EQ((1 - large).DigitCount(), 23);
     EXPECT_EQ(BigInt::FromDouble(-2.9), -2);
     EXPECT_EQ(BigInt::FromDouble(0x1p70), BigInt::Pow(2, 70));
     EXPECT_THROW(BigInt::FromDouble(NAN), std::overflow_error);

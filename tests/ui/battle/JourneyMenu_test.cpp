@@ -8,6 +8,7 @@
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/Effect.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/drive/Hand.h"
 #include "engine/drive/Shown.h"
 #include "engine/widgets/Label.h"

@@ -236,9 +236,12 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     Do("click closeBtn\nadvance 0.8");
     ChoosePage(2);
     Type("noticeInput", "Biscuits: www.club.example");
+    Type("reqStarInput", "1500");
+    TapAndWait("more");
     TapAndWait("save", 4);
     Picture("23_edited");
     EXPECT_EQ(MyClan()->info.notice, "Biscuits: www.club.example");
+    EXPECT_EQ(MyClan()->info.reqStar, 1501);
     ChoosePage(0);
     TapAndWait("info");
     Picture("24_levels");

@@ -1,3 +1,4 @@
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"

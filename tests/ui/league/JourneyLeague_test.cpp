@@ -11,6 +11,7 @@
 #include "client/game/main/CompGameMain.h"
 #include "client/net/PacketEnum.h"
 #include "client/net/commands/RankingCommands.h"
+#include "client/net/commands/StatusCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/drive/Shown.h"
 #include "tests/Journey.h"

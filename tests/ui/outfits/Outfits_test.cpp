@@ -46,6 +46,15 @@ TEST_F(Outfits, StopAtTheHighestLevelAndSendAtOnce) {
     EXPECT_TRUE(IsShown("worn") && !IsShown("equipBtn"));
 }
 
+TEST_F(Outfits, AtTheirHighestLevelCanBePutOnAfterEachOther) {
+    for (const int32_t outfit : {kHood, kAutumnHood}) Cloth(outfit).Apply_Level(100);
+    ChangePlayerData().Get<SubPlayerData_GoddessCloth>().dressedClothId = kHood;
+    Open(kHood);
+    EXPECT_FALSE(IsShown("equipBtn"));
+    Tap("tamerGroup/template[1]");
+    EXPECT_TRUE(IsShown("equipBtn"));
+}
+
 TEST_F(Outfits, OfAGroupWaitForTheMainOne) {
     Cloth(kHood).level = Cloth(kAutumnHood).level = 0;
     Open(kHood);

@@ -8,6 +8,7 @@
 #include "client/ui/treasures/CompGUIPopTreasureUpgrade.h"
 #include "client/ui/treasures/DragonTreasureEffectView.h"
 #include "client/ui/treasures/TreasureSteps.h"
+#include "engine/drive/Shown.h"
 #include "tests/ScreenTest.h"
 
 namespace {

@@ -2,23 +2,12 @@
 
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/DOduradira/Util/Scene/TransformExtension.h"
+#include "engine/input/Pointer.h"
 #include "engine/math/VectorMath.h"
 #include "engine/motion/Tween.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Gauge.h"
 #include "engine/widgets/Slider.h"
-
-/// Tells when a finger goes down on its object, and when it lifts.
-class EventTrigger : public Component {
-public:
-    Event<> onPointerDown, onPointerUp;
-
-    void OnPointerDown(const Pointer&) override { onPointerDown.Raise(); }
-    void OnPointerUp(const Pointer&) override { onPointerUp.Raise(); }
-
-    FIELDS(EventTrigger, onPointerDown, onPointerUp);
-};
-COMPONENT(EventTrigger);
 
 namespace {
 
@@ -63,9 +52,9 @@ struct Jumps {
 }  // namespace
 
 void BindingButton(Ref<Button> button, Callback<> onPressDown, Callback<> onPressUp) {
-    const Ref<EventTrigger> trigger = AddComponentOnly<EventTrigger>(button->Object());
-    if (onPressDown) trigger->onPointerDown.Add(onPressDown);
-    if (onPressUp) trigger->onPointerUp.Add(onPressUp);
+    const Ref<PointerTrigger> trigger = AddComponentOnly<PointerTrigger>(button->Object());
+    if (onPressDown) trigger->onDown.Add(trigger, [onPressDown](const Pointer&) { onPressDown(); });
+    if (onPressUp) trigger->onUp.Add(trigger, [onPressUp](const Pointer&) { onPressUp(); });
 }
 
 void SetValue(Ref<Slider> slider, float value, float duration, bool loop) {

@@ -15,7 +15,7 @@ struct SubTableItem_EvolutionSet : SubTableItem {
     DragonType dragonType = DragonType::Normal;
     std::string_view attribute;
     std::string_view skinId;  // of its default skin
-    float gachaRate = 0;      // its weight among the shown chances of an egg
+    float gachaRate = 0;      // its weight in eggs and merges
     int32_t eggGroup = 0, limited = 0;
     DateTime openTime;  // the minimum for none
     std::array<std::string_view, 7> storys = {};

@@ -8,7 +8,7 @@ struct SubTableItem_AssetEnergy : AssetSubTableItem {
     int32_t chargingCount = 0;  // what one charge adds
     int32_t maxCount = 0;
     int32_t maxCountByTime = 0;  // where charging stops, unless the player has a cap of his own
-    float chargeTime = 0;        // seconds; 0 never charges
+    float chargeTime = 0;        // seconds; 0: full again each day
 
     AssetKind AssetType() const override { return AssetKind::Energy; }
     bool IsInitialData() const override { return true; }

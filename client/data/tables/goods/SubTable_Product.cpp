@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/goods/AssetCountable.h"
+#include "client/data/tables/goods/SubTable_Item.h"
 
 /// "1001;500,1002;3". An entry without an amount is no item, but keeps its place.
 static std::vector<ProductRewardItem> ParseRewards(std::string_view cell) {

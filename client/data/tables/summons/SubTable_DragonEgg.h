@@ -20,7 +20,7 @@ struct SubTableItem_DragonEgg : SubTableItem {
     std::string Name() const { return table->Get_String(name); }
     std::string PushName() const { return table->Get_String(pushName); }
     bool IsPlain() const { return grade == 0; }
-    /// For each ten minutes that have begun, and once more.
+    /// For each whole ten minutes left, and once more.
     int32_t Get_HatchingCost(int64_t millisecondsLeft, int32_t count) const;
     FIELDS(SubTableItem_DragonEgg, id, itemId, group, eggGroup, order, name, pushName, resource, time, protectionTime,
            attribute, grade, legendRate, epicRate, rairRate, hatching_Asset, hatching_Value);

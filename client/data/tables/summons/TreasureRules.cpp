@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int64_t kWhole = 10'000;
+constexpr int64_t kAllWeights = 10'000;
 
 bool IsReward(const Table& tables, const ItemInfo& item) {
     return item.itemId >= 1 && item.cnt >= 1 && tables.Get<SubTable_Item>().ContainsKey(item.itemId);
@@ -19,8 +19,8 @@ void Weigh(std::vector<TreasureOutcome>& outcomes) {
                                            [](const TreasureOutcome& one) { return one.row->items[0].itemId; });
     const auto others = std::ssize(outcomes) - 1;
     if (essence == outcomes.end() || others == 0) return;
-    const int64_t share = std::clamp<int64_t>(essence->row->summonProbability, 0, kWhole);
-    for (TreasureOutcome& outcome : outcomes) outcome.weight = kWhole - share;
+    const int64_t share = std::clamp<int64_t>(essence->row->summonProbability, 0, kAllWeights);
+    for (TreasureOutcome& outcome : outcomes) outcome.weight = kAllWeights - share;
     essence->weight = share * others;
 }
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/canvas/Canvas.h"
-#include "engine/canvas/Widget.h"
 #include "engine/templates/ShortForm.h"
 
 COMPONENT(CompGUIStateGroup);

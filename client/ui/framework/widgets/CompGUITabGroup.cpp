@@ -6,7 +6,6 @@
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/lists/CompElementGroup.h"
 #include "client/ui/views/CompGUIViewContentUnlockState.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/templates/ShortForm.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"

@@ -67,7 +67,7 @@ void CompToolTipManager::OpenTooltip(std::string_view nameId, std::string_view d
 }
 
 void CompToolTipManager::Open(Ref<Button> button, Ref<GameObject> icon, bool delay) {
-    SetActiveToolTip(false);  // another finger may be holding another icon
+    SetActiveToolTip(false);  // the one before may still be shown
     GiveClickBack();
     _itemButton = button;
     _icon = icon;

@@ -1,7 +1,6 @@
 #include "client/ui/framework/widgets/Triggers.h"
 
 #include "client/DOduradira/Services/JAudio.h"
-#include "client/data/tables/Table.h"
 #include "engine/widgets/Button.h"
 
 COMPONENT(JAudioButton);
