@@ -14,5 +14,5 @@ FUZZ(Json) {
     Sample sample, again;
     if (!FromJson(input, sample)) return;
     if (!isJson) std::abort();
-    if (!FromJson(ToJson(sample), again)) std::abort();
+    if (!FromJson(ToJson(sample), again) || ToJson(again) != ToJson(sample)) std::abort();
 }

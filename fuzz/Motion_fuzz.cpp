@@ -10,7 +10,6 @@
 
 // The input is each of the three texts in turn, beside sound ones for the other two.
 FUZZ(Motion) {
-    Log::SetEnabled(false);
     for (const char* path : {"figures/any/figure.txt", "figures/any/clips.txt", "fx/effects.txt"}) {
         Content::Put("figures/any/figure.txt", "part head root 0 0 -9 -9 18 18");
         Content::Put("figures/any/clips.txt", "clip a 1\nhead turn 0:0 1:90");

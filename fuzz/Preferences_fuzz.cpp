@@ -5,5 +5,8 @@
 
 FUZZ(Preferences) {
     const auto values = PreferenceStore::Parse(input);
-    if (values && !PreferenceStore::Parse(PreferenceStore::Print(*values))) std::abort();
+    if (!values) return;
+    const std::string printed = PreferenceStore::Print(*values);
+    const auto again = PreferenceStore::Parse(printed);
+    if (!again || PreferenceStore::Print(*again) != printed) std::abort();
 }

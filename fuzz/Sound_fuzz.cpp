@@ -2,13 +2,11 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "engine/base/Log.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/Voice.h"
 #include "fuzz/Fuzz.h"
 
 FUZZ(Sound) {
-    Log::SetEnabled(false);
     const SoundClip clip("any", std::string(input));
     Mixer mixer;
     Voice voice;

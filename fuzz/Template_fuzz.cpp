@@ -14,13 +14,9 @@ FUZZ(Template) {
     if (texts.size() > 1) Content::Put("templates/Stall.txt", std::string(texts[1]));
 
     const World world;
-    Ref<GameObject> object;
     try {
-        object = BuildObject(texts[0]);
+        BuildObject(texts[0]);
     } catch (const TemplateError&) {
         if (ObjectTree::Top().ChildCount() > 0) std::abort();
-        return;
     }
-    const std::string printed = PrintObject(*object);
-    if (BuildObject(printed)->ChildCount() != object->ChildCount()) std::abort();
 }

@@ -36,10 +36,14 @@ void OnlineTest::ColdStart() {
     AwaitStage();
 }
 
-void OnlineTest::KillAndRelaunch() {
+void OnlineTest::KillClient() {
     device.Restart();  // first, so that nothing saves the preferences on its way out
     std::destroy_at(&world);
     std::construct_at(&world);
+}
+
+void OnlineTest::KillAndRelaunch() {
+    KillClient();
     StartClient();
     TellClientTheAddress();
     Do("wait within 300 tapToStart");

@@ -21,8 +21,9 @@ protected:
     void AwaitMainScene();
     /// All three, and on until the main scene takes input.
     void ColdStart();
-    /// The client dies between two frames: only files and saved preferences are left. A new one runs up to the start
-    /// button.
+    /// It dies between two frames: only files and saved preferences are left.
+    void KillClient();
+    /// And a new one runs up to the start button.
     void KillAndRelaunch();
     /// Without title, download, sign-in and main scene: the services run, and the player has logged in.
     void QuickStart();

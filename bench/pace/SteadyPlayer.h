@@ -39,7 +39,7 @@ protected:
     /// So much later, and not yet in the battle.
     void LogInAfter(double hours);
 
-    PromptHttp _http{std::chrono::seconds(20)};  // a busy machine shall not cost him time
+    PromptHttp _http;
 
 private:
     void TestBody() override {}

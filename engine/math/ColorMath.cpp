@@ -10,8 +10,6 @@ long ByteOf(float channel) { return channel > 0 ? std::lrint(Clamp01(channel) * 
 
 }  // namespace
 
-std::string ToHexRgb(Color color) {
-    return fmt::format("{:02X}{:02X}{:02X}", ByteOf(color.r), ByteOf(color.g), ByteOf(color.b));
+std::string ToHexRgba(Color color) {
+    return fmt::format("{:02X}{:02X}{:02X}{:02X}", ByteOf(color.r), ByteOf(color.g), ByteOf(color.b), ByteOf(color.a));
 }
-
-std::string ToHexRgba(Color color) { return fmt::format("{}{:02X}", ToHexRgb(color), ByteOf(color.a)); }

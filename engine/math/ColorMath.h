@@ -9,6 +9,5 @@ constexpr Color LerpUnclamped(Color from, Color to, float t) {
 }
 constexpr Color Lerp(Color from, Color to, float t) { return LerpUnclamped(from, to, Clamp01(t)); }
 
-/// "FF8000", without a "#".
-std::string ToHexRgb(Color color);
+/// "FF8000FF", without a "#".
 std::string ToHexRgba(Color color);

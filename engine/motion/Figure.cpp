@@ -104,11 +104,6 @@ Ref<GameObject> Figure::Part(std::string_view name) {
     return part;
 }
 
-void Figure::Prepare(std::string_view figure, float pixelsPerUnit) {
-    const std::shared_ptr<const Rig> rig = detail::MotionTexts::Figure(figure);
-    rig->PicturesFor(pixelsPerUnit * rig->size);
-}
-
 const Rig* Figure::FindRig() const {
     if (figure != _nameOfRig) {
         _nameOfRig = figure;

@@ -27,9 +27,6 @@ public:
     /// with the whole figure while there is no such part.
     Ref<GameObject> Part(std::string_view name);
 
-    /// Makes its pictures while loading.
-    static void Prepare(std::string_view figure, float pixelsPerUnit);
-
     void OnDisable() override;
     void OnDraw(Vector2 origin, float pixelsPerUnit, Rgba tint) override;
     void OnDrawGround(Vector2 origin, float pixelsPerUnit, Rgba tint) override;

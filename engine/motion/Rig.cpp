@@ -185,7 +185,7 @@ Rig::Atlas Rig::MakeAtlas(float pixelsPerUnit) const {
 
 void Rig::FreeUnusedAtlases() const {
     for (const Atlas& atlas : _atlases) {
-        if (atlas.lastFrame && Time::Frame() - *atlas.lastFrame > kFramesKept) Draw::Free(atlas.whole);
+        if (Time::Frame() - atlas.lastFrame > kFramesKept) Draw::Free(atlas.whole);
     }
     std::erase_if(_atlases, [](const Atlas& atlas) { return !atlas.whole; });
 }

@@ -5,6 +5,7 @@
 
 #include "engine/draw/Picture.h"
 #include "engine/motion/ClipText.h"
+#include "engine/objects/Time.h"
 
 namespace detail {
 
@@ -52,7 +53,7 @@ private:
         float pixelsPerUnit;
         Picture whole;
         std::vector<Picture> parts;
-        std::optional<int> lastFrame;  // none while it is only prepared
+        int lastFrame = Time::Frame();
     };
 
     void Measure();

@@ -21,8 +21,8 @@ Classes& TheClasses() {
 }
 
 /// What templates can say of every object. A field of such a name would hide it.
-constexpr std::string_view kObjectValues[] = {"position", "rotation", "scale",  "layer", "tag",   "at",
-                                              "middle",   "anchors",  "offset", "size",  "pivot", "isPlacedByHand"};
+constexpr std::string_view kObjectValues[] = {"position", "rotation", "scale",  "layer", "tag",  "at",
+                                              "middle",   "anchors",  "offset", "size",  "pivot"};
 
 /// Classes register before main, where nobody could catch an error.
 [[noreturn]] void Refuse(std::string_view className, std::string_view why) {

@@ -15,8 +15,8 @@ const ComponentClass& ClassCalled(std::string_view name, const Where& where, con
 
 }  // namespace
 
-Classes::Classes(GameObject& object, Outline& outline, bool isExact, Texts& texts, Uses& uses)
-    : _object(object), _outline(outline), _isExact(isExact), _texts(texts), _uses(uses) {
+Classes::Classes(GameObject& object, Outline& outline, Texts& texts, Uses& uses)
+    : _object(object), _outline(outline), _texts(texts), _uses(uses) {
     const std::vector<Mention> mentions = outline.mentions;
     // A piece that a line further out names lies over the texts of the classes that this object has by itself.
     for (size_t outer = mentions.size(); outer > 1; --outer) AddPiecesOf(*mentions[outer - 1].line);
@@ -43,7 +43,7 @@ bool Classes::HasEvents() const {
 }
 
 const Line* Classes::FindPiece(std::string_view name) const {
-    return _isExact || ComponentClass::Find(name) ? nullptr : _texts.Find(name);
+    return ComponentClass::Find(name) ? nullptr : _texts.Find(name);
 }
 
 void Classes::AddPiecesOf(const Line& line) {
@@ -53,7 +53,7 @@ void Classes::AddPiecesOf(const Line& line) {
 }
 
 void Classes::AddNamedBy(const Line& line) {
-    const ComponentClass* byName = _isExact || line.place[0].isQuoted ? nullptr : ComponentClass::Find(line.Name());
+    const ComponentClass* byName = line.place[0].isQuoted ? nullptr : ComponentClass::Find(line.Name());
     if (byName) Add({byName, &line.where});
     for (const auto& [name, isOff] : line.classes) {
         const Line* piece = FindPiece(name);
@@ -65,13 +65,13 @@ void Classes::AddNamedBy(const Line& line) {
 void Classes::Add(const Entry& entry) {
     const auto kin = std::ranges::find_if(
         _entries, [&](const Entry& present) { return present.one->IsA(*entry.one) || entry.one->IsA(*present.one); });
-    if (_isExact || kin == _entries.end()) {
+    if (kin == _entries.end()) {
         _entries.push_back(entry);
     } else {
         if (entry.one->IsA(*kin->one)) kin->one = entry.one;
         kin->isOff |= entry.isOff;
     }
-    if (const Line* text = _isExact ? nullptr : _texts.Find(entry.one->Name())) AddText(*text);
+    if (const Line* text = _texts.Find(entry.one->Name())) AddText(*text);
 }
 
 const ComponentClass& ButtonClass(const Where& where) { return ClassCalled("Button", where); }

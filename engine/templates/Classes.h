@@ -15,8 +15,8 @@ public:
         bool isOff = false;
     };
 
-    /// Begins with those that the outline's lines name. An exact object has just these, and no texts.
-    Classes(GameObject& object, Outline& outline, bool isExact, Texts& texts, Uses& uses);
+    /// Begins with those that the outline's lines name.
+    Classes(GameObject& object, Outline& outline, Texts& texts, Uses& uses);
 
     void AddText(const Line& top);
     /// Unless it has this class or a subclass already. It comes first, so its fields are the first to be found.
@@ -32,7 +32,6 @@ private:
 
     GameObject& _object;
     Outline& _outline;
-    bool _isExact;
     Texts& _texts;
     Uses& _uses;
     std::vector<Entry> _entries;

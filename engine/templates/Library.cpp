@@ -50,7 +50,7 @@ const Model& Library::ModelOfText(std::string_view text) {
     if (const auto found = _byText.find(text); found != _byText.end()) return found->second;
     if (_byText.size() == kMostModels) Discard(_byText);
     const Line top = ReadTopLine(text, "template");
-    const Line* ownText = top.isExact || top.place[0].isQuoted ? nullptr : _texts.Find(top.Name());
+    const Line* ownText = top.place[0].isQuoted ? nullptr : _texts.Find(top.Name());
     return _byText.emplace(text, Build(top, ownText)).first->second;
 }
 

@@ -29,8 +29,6 @@ public:
     const Model& ModelOfScene(std::string_view name);
     /// `asker` is blamed when there is no such text.
     GameObject& Original(std::string_view name, const Where* asker = nullptr);
-    /// Each with the name of its text.
-    const auto& Originals() const { return _originals; }
 
 private:
     using Models = std::map<std::string, Model, std::less<>>;

@@ -68,8 +68,6 @@ private:
     void ReadTrait(Line& line, std::string_view word) {
         if (word == "hidden" || word == "shown") {
             line.isShown = word == "shown";
-        } else if (word == "exact") {
-            line.isExact = true;
         } else if (size_t count = 0; word.starts_with('x') && ParseValue(word.substr(1), count)) {
             if (count == 0) _where.Fail("x0 is no object: write {} = none", line.Name());
             line.count = count;
@@ -165,7 +163,7 @@ std::optional<size_t> Step::Number() const {
 }
 
 bool Line::MayBeEvent() const {
-    return !action.empty() && !place[0].isQuoted && classes.empty() && !count && !isShown && !isExact && below.empty();
+    return !action.empty() && !place[0].isQuoted && classes.empty() && !count && !isShown && below.empty();
 }
 
 std::vector<Line> ReadLines(std::string_view text, const std::string& file) {
@@ -200,11 +198,6 @@ std::vector<Step> ReadPlace(std::string_view text, const Where& where) {
     std::vector<Step> steps = reader.ReadSteps();
     reader.ExpectEnd();
     return steps;
-}
-
-bool IsPlainName(std::string_view name) {
-    const auto isAscii = [](char letter) { return letter > ' ' && letter <= '~'; };
-    return !name.empty() && LengthOfName(name) == name.size() && std::ranges::all_of(name, isAscii);
 }
 
 }  // namespace detail::templates

@@ -36,7 +36,6 @@ struct Line {
     std::vector<Class> classes;
     std::optional<size_t> count;
     std::optional<bool> isShown;
-    bool isExact = false;
     std::vector<Line> below;
 
     const std::string& Name() const { return place.back().name; }
@@ -50,7 +49,5 @@ std::vector<Line> ReadLines(std::string_view text, const std::string& file);
 Line ReadTopLine(std::string_view text, const std::string& file);
 
 std::vector<Step> ReadPlace(std::string_view text, const Where& where);
-/// Whether it can be written without quotes.
-bool IsPlainName(std::string_view name);
 
 }  // namespace detail::templates

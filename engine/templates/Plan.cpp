@@ -20,7 +20,7 @@ bool HoldsRefs(const Type& type, std::vector<const Type*>& seen) {
 
 /// The nearest field above that has the object's name, within the text that the object comes from.
 Slot FindTaker(const Node& node) {
-    for (const Node* above = node.parent; above && !above->isExact; above = above->parent) {
+    for (const Node* above = node.parent; above; above = above->parent) {
         for (Holder* holder : above->holders) {
             const Field* field = holder->record.Find(node.object.name);
             if (field && TakenAs(*field->type)) return {holder, field};
@@ -91,8 +91,7 @@ std::vector<Slot> Node::Events() const {
 Plan::Plan(Texts& texts, GameObject& top, const Line& topLine, const Line* ownText) : _texts(texts) {
     Outline outline = Outline::Of(topLine, _uses.Add(top));
     Node& node = NewNode(top, nullptr, topLine.where);
-    node.isExact = topLine.isExact;
-    Classes classes(top, outline, node.isExact, _texts, _uses);
+    Classes classes(top, outline, _texts, _uses);
     if (ownText) classes.AddText(*ownText);
     Furnish(node, outline, classes, {});
     AddMissing();
@@ -125,8 +124,7 @@ void Plan::AddWritten(Outline outline, Node& parent) {
     const auto [line, use] = outline.mentions.front();
     Node& node = NewNode(*GameObject::Create(outline.name, parent.object), &parent, line->where);
     node.keeper = use->top;
-    node.isExact = parent.isExact || line->isExact;
-    Classes classes(node.object, outline, node.isExact, _texts, _uses);
+    Classes classes(node.object, outline, _texts, _uses);
     Furnish(node, outline, classes, FindTaker(node));
 }
 
@@ -180,7 +178,6 @@ void Plan::Give(Node& node, Slot taker) {
 
 void Plan::AddBelow(Node& node, Outline& outline) {
     for (const auto& [line, use] : outline.mentions) {
-        node.isExact |= line->isExact;
         if (line->isShown) node.object.SetActive(*line->isShown);
         if (!line->action.empty()) Note({line, use}, Line::Kind::Object, node);
         for (const Line& below : line->below) {

@@ -43,7 +43,6 @@ struct Node {
     std::string unwrittenPlace;  // if no line speaks of it: "tabBar", as seen from the line `where`
     const GameObject* keeper;    // no field or click further up may have it
     const Field* madeFor = nullptr;
-    bool isExact = false;
     std::vector<Holder*> holders;
 
     Slot FindField(std::string_view name) const;

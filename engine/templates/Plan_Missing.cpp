@@ -89,7 +89,6 @@ void Plan::AddMissing() {
         size_t& next = areFieldsDone ? withClicks : withFields;
         for (const size_t end = _holders.size(); next < end; ++next) {
             Holder& holder = _holders[next];
-            if (holder.node.isExact) continue;
             if (areFieldsDone) {
                 CompleteClicks(holder, said);
             } else {
@@ -207,7 +206,7 @@ Node& Plan::AddUnwritten(std::string_view name, Node& parent, Slot taker) {
     for (auto line = beginnings.rbegin(); line != beginnings.rend(); ++line) {
         outline.BeginAs(**line, _uses.Add(node.object));
     }
-    Classes classes(node.object, outline, false, _texts, _uses);
+    Classes classes(node.object, outline, _texts, _uses);
     if (!taker && !classes.HasEvents()) classes.Require(ButtonClass(node.where), node.where);
     Furnish(node, outline, classes, taker);
     return node;

@@ -42,16 +42,6 @@ std::vector<std::string_view> WordsOf(std::string_view text) {
     return words;
 }
 
-std::string Quote(std::string_view text) {
-    std::string quoted = "\"";
-    for (const char letter : text) {
-        const size_t escape = kEscaped.find(letter);
-        if (escape != kNoQuote) quoted += '\\';
-        quoted += escape != kNoQuote ? kEscapes[escape] : letter;
-    }
-    return quoted + '"';
-}
-
 std::string Unquote(std::string_view text) {
     if (!text.starts_with('"') || EndOfQuote(text, 0) != text.size()) return std::string(text);
     std::string plain;

@@ -16,7 +16,6 @@ size_t EndOfQuote(std::string_view text, size_t position);
 std::vector<std::string_view> SplitOutsideQuotes(std::string_view text, char separator);
 std::vector<std::string_view> WordsOf(std::string_view text);
 
-std::string Quote(std::string_view text);
 /// A text that is not one quotation from end to end stays as it is.
 std::string Unquote(std::string_view text);
 

@@ -12,9 +12,6 @@ public:
 /// are set before the first OnAwake. A wrong text throws TemplateError and leaves nothing behind.
 Ref<GameObject> BuildObject(std::string_view templateText, Ref<GameObject> parent = {});
 
-/// A template text that builds the same. A Ref to something outside of it, other than an original, becomes `none`.
-std::string PrintObject(const GameObject& object);
-
 /// The texts NAME.txt in the content's folder "templates", or in any folder below that.
 struct Templates {
     static bool Has(std::string_view name);

@@ -48,31 +48,27 @@ void ReadOne(const ValueReader& reader, const Type& type, void* value, std::stri
 template <class T> T ReadWhole(T value, std::string_view text, const ValueReader& reader) {
     const size_t least = std::is_same_v<T, Vector3> ? 2 : RecordOf<T>().fields.size();
     if (WordsOf(text).size() < least) {
-        reader.where.Fail("{} needs more numbers, such as {}", reader.name, PrintPlain(kType<T>, &value));
+        std::vector<std::string> present;
+        for (const Field& field : RecordOf<T>().fields) present.push_back(PrintValue(*field.type, field.In(&value)));
+        reader.where.Fail("{} needs more numbers, such as {}", reader.name, Join(present, " "));
     }
     reader.Read(kType<T>, &value, text);
     return value;
 }
 
-template <class T> std::string Print(const T& value) { return PrintPlain(kType<T>, &value); }
-
 template <auto kGet, auto kSet> constexpr OwnValue OfPlace(std::string_view name) {
-    return {name,
-            [](GameObject& object, std::string_view text, const ValueReader& reader) {
+    return {name, [](GameObject& object, std::string_view text, const ValueReader& reader) {
                 (object.*kSet)(ReadWhole((object.*kGet)(), text, reader));
-            },
-            [](const GameObject& object) { return Print((object.*kGet)()); }};
+            }};
 }
 
 template <auto kPart> constexpr OwnValue OfLayout(std::string_view name) {
-    return {name,
-            [](GameObject& object, std::string_view text, const ValueReader& reader) {
+    return {name, [](GameObject& object, std::string_view text, const ValueReader& reader) {
                 Layout layout = object.GetLayout();
                 layout.*kPart = ReadWhole(layout.*kPart, text, reader);
                 object.SetLayout(layout);
                 object.isPlacedByHand = true;
-            },
-            [](const GameObject& object) { return Print(object.GetLayout().*kPart); }};
+            }};
 }
 
 /// `x y width height` from the parent's left upper corner, where x and y are those of the object's own corner, or of
@@ -88,12 +84,8 @@ template <bool kIsMiddle> void ReadPlaceInParent(GameObject& object, std::string
     object.isPlacedByHand = true;
 }
 
-template <class T, T GameObject::* kMember> constexpr OwnValue OfMember(std::string_view name) {
-    return {name,
-            [](GameObject& object, std::string_view text, const ValueReader& reader) {
-                reader.Read(kType<T>, &(object.*kMember), text);
-            },
-            [](const GameObject& object) { return Print(object.*kMember); }};
+void ReadTag(GameObject& object, std::string_view text, const ValueReader& reader) {
+    reader.Read(kType<std::string>, &object.tag, text);
 }
 
 void ReadLayer(GameObject& object, std::string_view text, const ValueReader& reader) {
@@ -102,31 +94,21 @@ void ReadLayer(GameObject& object, std::string_view text, const ValueReader& rea
 }
 
 void ReadRotation(GameObject& object, std::string_view text, const ValueReader& reader) {
-    object.SetLocalRotation(WordsOf(text).size() == 4 ? ReadWhole(Quaternion(), text, reader)
-                                                      : Quaternion::Euler(ReadWhole(Vector3(), text, reader)));
-}
-
-/// In degrees where they give the very same turn, else as the quaternion's four numbers.
-std::string PrintRotation(const GameObject& object) {
-    const auto tidy = [](float angle) { return std::round((angle > 180 ? angle - 360 : angle) * 100) / 100 + 0.f; };
-    const Vector3 angles = object.LocalRotation().EulerAngles(),
-                  degrees{tidy(angles.x), tidy(angles.y), tidy(angles.z)};
-    return Quaternion::Euler(degrees) == object.LocalRotation() ? Print(degrees) : Print(object.LocalRotation());
+    object.SetLocalRotation(Quaternion::Euler(ReadWhole(Vector3(), text, reader)));
 }
 
 constexpr OwnValue kOwnValues[] = {
     OfPlace<&GameObject::LocalPosition, &GameObject::SetLocalPosition>("position"),
-    {"rotation", ReadRotation, PrintRotation},
+    {"rotation", ReadRotation},
     OfPlace<&GameObject::LocalScale, &GameObject::SetLocalScale>("scale"),
-    {"layer", ReadLayer, [](const GameObject& object) { return Print(object.layer); }},
-    OfMember<std::string, &GameObject::tag>("tag"),
-    {"at", ReadPlaceInParent<false>, nullptr},
-    {"middle", ReadPlaceInParent<true>, nullptr},
+    {"layer", ReadLayer},
+    {"tag", ReadTag},
+    {"at", ReadPlaceInParent<false>},
+    {"middle", ReadPlaceInParent<true>},
     OfLayout<&Layout::anchors>("anchors"),
     OfLayout<&Layout::offset>("offset"),
     OfLayout<&Layout::size>("size"),
     OfLayout<&Layout::pivot>("pivot"),
-    OfMember<bool, &GameObject::isPlacedByHand>("isPlacedByHand"),
 };
 
 }  // namespace
@@ -162,22 +144,5 @@ void ValueReader::Resize(const Type& type, void* list, size_t count) const {
 }
 
 std::span<const OwnValue> OwnValues() { return kOwnValues; }
-
-bool IsPlain(const Type& type) {
-    if (type.kind != Kind::Record) return type.IsLeaf() && type.kind != Kind::TextView;
-    const auto isNumber = [](const Field& field) { return field.type->kind <= Kind::Real; };
-    return !type.record().fields.empty() && std::ranges::all_of(type.record().fields, isNumber);
-}
-
-std::string PrintPlain(const Type& type, const void* value) {
-    if (type.kind == Kind::Record) {
-        std::vector<std::string> words;
-        for (const Field& field : type.record().fields) words.push_back(PrintValue(*field.type, field.In(value)));
-        return Join(words, " ");
-    }
-    const std::string text = PrintValue(type, value);
-    const bool isSafe = text.find_first_of("|\"#\n\r\t") == std::string::npos && Trim(text, " ") == text;
-    return isSafe && !text.empty() && text != kNone ? text : Quote(text);
-}
 
 }  // namespace detail::templates

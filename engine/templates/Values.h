@@ -28,14 +28,8 @@ struct ValueReader {
 struct OwnValue {
     std::string_view name;
     void (*read)(GameObject& object, std::string_view text, const ValueReader& reader);
-    std::string (*print)(const GameObject& object);  // null for another way to say what a later one prints
 };
 
-/// In the order in which they are printed.
 std::span<const OwnValue> OwnValues();
-
-/// A leaf, or a struct of numbers, as ValueReader reads it.
-std::string PrintPlain(const Type& type, const void* value);
-bool IsPlain(const Type& type);
 
 }  // namespace detail::templates

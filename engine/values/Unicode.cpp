@@ -124,12 +124,6 @@ size_t OffsetOfUtf16(std::string_view text, size_t unit) {
     return text.size();
 }
 
-std::string_view Utf16Substring(std::string_view text, size_t firstUnit, size_t units) {
-    const size_t first = OffsetOfUtf16(text, firstUnit);
-    const size_t end = OffsetOfUtf16(text, firstUnit + std::min(units, SIZE_MAX - firstUnit));
-    return text.substr(first, end - first);
-}
-
 std::u16string ToUtf16(std::string_view text) {
     std::u16string units;
     while (!text.empty()) {

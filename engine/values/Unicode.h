@@ -23,8 +23,6 @@ std::string ToUtf8(std::u32string_view codes);
 size_t Utf16Length(std::string_view text);
 /// Where this unit starts, in bytes; for the second of a pair where the pair starts, and at most the text's size.
 size_t OffsetOfUtf16(std::string_view text, size_t unit);
-/// Never half of a pair.
-std::string_view Utf16Substring(std::string_view text, size_t firstUnit, size_t units = std::string_view::npos);
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view units);
 

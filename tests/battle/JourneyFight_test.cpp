@@ -281,7 +281,7 @@ TEST_F(JourneyFarFight, TheLastStageSaysThatItGivesItsPrizeOnlyOnce) {
     }
 }
 
-TEST_F(JourneyFarFight, AFullTeamMeetsABossThatStaggers) {
+TEST_F(JourneyFarFight, AFullTeamMeetsABoss) {
     DeclineReview();
     Advance(3);
     Picture("far_waves");

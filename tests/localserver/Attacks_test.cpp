@@ -21,8 +21,7 @@ namespace {
 
 using enum eStatus;
 
-/// $A is the attacker's uid, $V his victim's, $C the attacker's clan, $L the latest entry in the speaker's log, and $S
-/// the season of the bosses.
+/// $A is the attacker's uid, $V his victim's, $C the attacker's clan, and $L the latest entry in the speaker's log.
 struct Line {
     char who;                  // A or V; w waits for the seconds of `path`
     std::string path, fields;  // without a path a frame on the push channel, or with no fields either he hangs up there
@@ -557,7 +556,6 @@ TEST_F(AttacksTest, AreAnsweredSoundly) {
             fields = ReplaceAll(fields, "$V", std::to_string(victim.Uid()));
             fields = ReplaceAll(fields, "$C", std::to_string(clan));
             fields = ReplaceAll(fields, "$L", logs.empty() ? "" : logs.back().id);
-            fields = ReplaceAll(fields, "$S", SeasonNow());
             EXPECT_EQ(Do(speaker, line.path, fields), line.status)
                 << attack.name << ": " << line.path << ' ' << fields.substr(0, 100);
         }

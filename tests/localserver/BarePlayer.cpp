@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/net/JGameServerWebAync.h"
 #include "client/net/JsonInText.h"
 #include "client/platform/publisher/local/PlayerToken.h"
@@ -12,6 +13,11 @@ BareServer::BareServer(NewPlayer newPlayer, const std::string& stateFile)
     : realm(LocalServerSettings::MadeDownloads() + "/files/tables", stateFile),
       game(realm, faults, newPlayer),
       push(realm, game) {}
+
+void OpenAllContents(Account& account) {
+    for (const std::string_view content : ContentId::ToArray())
+        account.user.gameInfo.openContents.emplace_back(content);
+}
 
 BarePlayer::BarePlayer(BareServer& server, int64_t playerId, ReqLogin request) : _server(server), _playerId(playerId) {
     LogIn(std::move(request));

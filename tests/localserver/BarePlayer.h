@@ -18,6 +18,9 @@ struct BareServer {
     PushServer push;
 };
 
+/// Whoever plays knows them all.
+void OpenAllContents(Account& account);
+
 /// Who knows the signing key, and says whatever he likes.
 class BarePlayer {
 public:

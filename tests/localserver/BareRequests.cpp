@@ -12,11 +12,6 @@
 #include "localserver/host/GameServer.h"
 #include "tests/support/LoopbackServer.h"
 
-HttpAnswer Await(const HttpTransfer& transfer) {
-    EXPECT_TRUE(Eventually([&] { return transfer.IsDone(); }));
-    return transfer.Answer();
-}
-
 HttpRequest Signed(const LocalServer& server, std::string_view command, std::string body, std::string sessionKey) {
     const std::string path = GameServer::kPrefix + std::string(command);
     return {.url = "http://" + server.Address() + path,

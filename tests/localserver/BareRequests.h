@@ -7,7 +7,6 @@ class LocalServer;
 
 // What any program can say to a running server if it knows the signing key.
 
-HttpAnswer Await(const HttpTransfer& transfer);
 HttpRequest Signed(const LocalServer& server, std::string_view command, std::string body, std::string sessionKey);
 /// The proof of the publisher's player.
 std::string TokenOf(int64_t playerId);

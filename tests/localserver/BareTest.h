@@ -12,10 +12,8 @@ protected:
         server.push.later = [](const auto&, double) {};  // with it, rivals speak
     }
 
-    /// Whoever plays knows all contents.
     static void Prepare(Account& account) {
-        for (const std::string_view content : ContentId::ToArray())
-            account.user.gameInfo.openContents.emplace_back(content);
+        OpenAllContents(account);
         account.Give({30001, 1});
     }
 

@@ -22,8 +22,7 @@ TEST(ClockTest, NothingWaitsForATimeThatAFastClockHasShown) {
     BarePlayer player(server, 1), member(server, 2);
     for (const BarePlayer* one : {&player, &member}) {
         one->Change([](Account& account) {
-            for (const std::string_view content : ContentId::ToArray())
-                account.user.gameInfo.openContents.emplace_back(content);
+            OpenAllContents(account);
             account.user.gameInfo.starRoadPoint = 100;
         });
     }
@@ -68,8 +67,7 @@ TEST(ClockTest, AStartWithASlowClockEndsNoSeason) {
         BareServer server(NewPlayer::Beginner, file);
         BarePlayer player(server, 1);
         player.Change([](Account& account) {
-            for (const std::string_view content : ContentId::ToArray())
-                account.user.gameInfo.openContents.emplace_back(content);
+            OpenAllContents(account);
             account.Give({AssetItemId::GemFree, 10'000});
             account.Did(Deed::Spin, 250);
         });

@@ -109,8 +109,7 @@ TEST_F(EndsTest, PayOnce) {
     for (const End& end : AllEnds(server.realm)) {
         BarePlayer player(server, ++playerId);
         player.Change([&](Account& account) {
-            for (const std::string_view content : ContentId::ToArray())
-                account.user.gameInfo.openContents.emplace_back(content);
+            OpenAllContents(account);
             account.Give({AssetItemId::GemFree, 1'000'000});
             end.given(account);
         });

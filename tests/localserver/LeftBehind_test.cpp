@@ -35,8 +35,7 @@ protected:
         player.emplace(server, 1);
         player->Change([](Account& account) {
             StandAtStage(account, 60);
-            for (const std::string_view content : ContentId::ToArray())
-                account.user.gameInfo.openContents.emplace_back(content);
+            OpenAllContents(account);
         });
     }
 

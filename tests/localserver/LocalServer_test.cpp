@@ -19,11 +19,7 @@
 
 namespace {
 
-HttpAnswer Ask(HttpRequest request) {
-    const HttpTransfer transfer = Http::Send(std::move(request));
-    EXPECT_TRUE(Eventually([&] { return transfer.IsDone(); }));
-    return transfer.Answer();
-}
+HttpAnswer Ask(HttpRequest request) { return Await(Http::Send(std::move(request))); }
 
 class LocalServerTest : public testing::Test {
 protected:

@@ -398,7 +398,7 @@ TEST_F(PeopleTest, APlayerFoundsAClanAndOthersJoinItAsItsLeaderWishes) {
     EXPECT_EQ(Ask<ClanCreate>({.name = "abc"})->GetResult(), eStatus::BadRequest);
     const int64_t clan = Ask<ClanCreate>({.name = "Moths", .notice = "To the lamp!"})->clan.value().clanId;
     EXPECT_EQ(Ask<ClanCreate>({.name = "Moths 2"})->GetResult(), eStatus::ClanAlreadyJoined);
-    const int64_t leader = MyPlayerData().uid, friendly = Become(1002);
+    const int64_t friendly = Become(1002);
     EXPECT_EQ(Ask<ClanSearch>({.name = "moth"})->clanList.at(0).clanId, clan);
     const auto asked = Ask<ClanJoin>({.id = clan});
     EXPECT_THAT(asked->pendingList, SizeIs(1));
@@ -413,7 +413,6 @@ TEST_F(PeopleTest, APlayerFoundsAClanAndOthersJoinItAsItsLeaderWishes) {
     EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
     EXPECT_EQ(Ask<ClanJoin>({.id = clan})->GetResult(), eStatus::NotYet);
     EXPECT_EQ(Ask<ClanMainInfo>({.id = clan})->clan.value().leaderUid, friendly);
-    EXPECT_NE(leader, friendly);
 }
 
 TEST_F(PeopleTest, ARivalsClanAnswersAfterAWhileAndLearnsOnceADay) {

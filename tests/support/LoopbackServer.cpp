@@ -1,11 +1,13 @@
 #include "tests/support/LoopbackServer.h"
 
+#include <chrono>
 #include <csignal>
 #include <thread>
 #include <vector>
 
 #include <arpa/inet.h>
 #include <fmt/core.h>
+#include <gtest/gtest.h>
 #include <openssl/pem.h>
 #include <openssl/ssl.h>
 #include <openssl/x509v3.h>
@@ -13,6 +15,7 @@
 
 #include "engine/formats/Base64.h"
 #include "engine/formats/Hash.h"
+#include "engine/network/Http.h"
 
 namespace {
 
@@ -194,9 +197,16 @@ std::string LoopbackServer::Address(std::string_view scheme, std::string_view ho
 }
 
 bool Eventually(const std::function<bool()>& isTrue) {
-    for (int milliseconds = 0; milliseconds < 20'000; ++milliseconds) {
-        if (isTrue()) return true;
+    using Clock = std::chrono::steady_clock;
+    const auto end = Clock::now() + std::chrono::seconds(20);
+    while (!isTrue()) {
+        if (Clock::now() > end) return false;
         usleep(1000);
     }
-    return false;
+    return true;
+}
+
+HttpAnswer Await(const HttpTransfer& transfer) {
+    EXPECT_TRUE(Eventually([&] { return transfer.IsDone(); }));
+    return transfer.Answer();
 }

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+class HttpTransfer;
+struct HttpAnswer;
 struct ssl_st;
 
 /// Made on the spot, and signed by itself.
@@ -59,3 +61,5 @@ private:
 
 /// Waits for another thread. False if it has not come true within 20 seconds.
 bool Eventually(const std::function<bool()>& isTrue);
+/// The test fails if none has come by then.
+HttpAnswer Await(const HttpTransfer& transfer);

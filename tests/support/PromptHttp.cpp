@@ -10,9 +10,10 @@
 
 void PromptHttp::Start(std::shared_ptr<HttpExchange> exchange) {
     constexpr std::chrono::microseconds kBreath(100);
+    constexpr std::chrono::seconds kLongest(20);  // a busy machine shall not lead the player another way
     constexpr size_t kRemembered = 5;
     _slower.Start(exchange);
-    for (std::chrono::microseconds waited{}; waited < _longest && !exchange->IsDone(); waited += kBreath)
+    for (std::chrono::microseconds waited{}; waited < kLongest && !exchange->IsDone(); waited += kBreath)
         std::this_thread::sleep_for(kBreath);
     if (!exchange->IsDone() || exchange->request.method != HttpMethod::Post) return;
     const auto status = ReadJsonInText<ResBasic>(exchange->Answer().body).GetResult();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <chrono>
 #include <deque>
 #include <string>
 #include <utility>
@@ -12,9 +11,6 @@
 /// Answers every request before the frame goes on, so that a seed repeats the whole walk.
 class PromptHttp final : private HttpTransport {
 public:
-    /// For an answer that does not come.
-    explicit PromptHttp(std::chrono::milliseconds longest = std::chrono::milliseconds(500)) : _longest(longest) {}
-
     /// What the game's server has refused since the last call: "dragon/levelup: NotEnoughAsset".
     std::vector<std::string> TakeRefusals() { return std::exchange(_refusals, {}); }
     /// The last few, in the same words.
@@ -23,7 +19,6 @@ public:
 private:
     void Start(std::shared_ptr<HttpExchange> exchange) override;
 
-    const std::chrono::milliseconds _longest;
     HttpTransport& _slower = Outside<HttpTransport>();
     Replacement<HttpTransport> _replacement{*this};
     std::vector<std::string> _refusals;

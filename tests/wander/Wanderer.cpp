@@ -405,9 +405,7 @@ void Wanderer::SeeWhatCameOfIt() {
     if (!hasLeft && Scene::Name() != JKernel::JGameStarterSceneName) return;
     Order("mend");
     if (hasLeft) {
-        device.Restart();
-        std::destroy_at(&world);
-        std::construct_at(&world);
+        KillClient();
         StartServices();
         _quietAt = 0;  // a new world counts its time from the start
     }

@@ -70,7 +70,7 @@ private:
 
     const uint64_t _seed;
     Random _chance;
-    PromptHttp _http{std::chrono::seconds(20)};  // a busy machine shall not lead him another way
+    PromptHttp _http;
     HeardLog _errors{HeardLog::kOnlyErrors};
     std::vector<std::string> _findings, _steps;
     std::set<std::string> _screens;

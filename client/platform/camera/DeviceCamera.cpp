@@ -77,8 +77,12 @@ private:
 class MachineCamera : public DeviceCamera {
 public:
     Pixels Look() override {
-        if (const auto picture = Files::ReadText(Application::DataFolder() + "/camera.png"))
-            return Draw::Read(Draw::Decode(*picture));
+        if (const auto file = Files::ReadText(Application::DataFolder() + "/camera.png")) {
+            const Picture picture = Draw::Decode(*file);
+            Pixels seen = Draw::Read(picture);
+            Draw::Free(picture);
+            return seen;
+        }
         if (!_device) _device.emplace("/dev/video0");
         return _device->Take();
     }

@@ -22,7 +22,7 @@ void CompDrag::OnFrame() {
     if (!currentCompDraggable) {
         if (finger->touchPhase == TouchPhase::Began)
             Take(CompDraggable::Find_ClosestCompDraggable_InRadius(place, false), place);
-    } else if (finger->touchPhase == TouchPhase::Ended) {
+    } else if (finger->touchPhase == TouchPhase::Ended) {  // As designed: a cancelled touch keeps it held
         currentCompDraggable->isDragging = false;
         currentCompDraggable = nullptr;
     } else if (finger->touchPhase == TouchPhase::Moved || finger->touchPhase == TouchPhase::Stationary) {

@@ -3,7 +3,7 @@
 #include "client/battle/field/CompDraggable.h"
 #include "engine/Component.h"
 
-/// Drags them with the first finger, in scenes without the battle's own rules for that.
+/// Drags whatever is a CompDraggable with the first finger, in scenes without the battle's own rules for that.
 class CompDrag : public Component {
 public:
     static Ref<CompDrag> Instance();

@@ -19,14 +19,6 @@ template <class Label> Ref<Label> ShowLabel(eLuckyChanceType type, const Ref<Gam
     return label ? spawned->Lend(*label) : nullptr;
 }
 
-struct Thrown : Tracked {
-    std::optional<LuckyChanceResult> result;
-
-    IQVCompSkill::OnThrown Noted() {
-        return {this, [this](const LuckyChanceResult& told) { result = told; }};
-    }
-};
-
 }  // namespace
 
 Routine IQVCompSkill::UpdateCoinLuckyChance(Ref<GameObject> root, Ref<const QVDragonLuckyChance> luckyChance,
@@ -54,11 +46,6 @@ Routine IQVCompSkill::UpdateDiceLuckyChance(Ref<GameObject> root, Ref<const QVDr
 
 Routine IQVCompSkill::UpdateLuckyChance(Ref<GameObject> root, Ref<const QVDragonLuckyChance> luckyChance,
                                         OnThrown onResult) {
-    Thrown thrown;
-    if (luckyChance->Type() == eLuckyChanceType::Coin) {
-        co_await UpdateCoinLuckyChance(root, luckyChance, thrown.Noted());
-    } else {
-        co_await UpdateDiceLuckyChance(root, luckyChance, thrown.Noted());
-    }
-    if (thrown.result) onResult(*thrown.result);
+    return luckyChance->Type() == eLuckyChanceType::Coin ? UpdateCoinLuckyChance(root, luckyChance, onResult)
+                                                         : UpdateDiceLuckyChance(root, luckyChance, onResult);
 }

@@ -2,7 +2,7 @@
 
 #include "client/ui/framework/scene/CompGUILinearGridLineRenderer.h"
 
-/// Fans them out from its middle: clockwise, with 0 degrees straight down.
+/// Fans grid lines out from its middle: clockwise, with 0 degrees straight down.
 class CompGUICircleGridLineRenderer : public GridLineRenderer {
 public:
     int32_t lineLength = 50;

@@ -2,7 +2,7 @@
 
 #include "client/ui/framework/widgets/CompGUIToolTipItem.h"
 
-/// With two texts of the string table, at once.
+/// Opens the tooltip at once, with two texts of the string table.
 class CompGUIToolTipItemString : public ToolTipTrigger {
 public:
     std::string nameId, descId;

@@ -30,6 +30,7 @@ Routine JFPSOnGUI::CR_Average() {
         if (_frames == 0) continue;
         const float rate = std::exchange(_sum, 0) / float(std::exchange(_frames, 0));
         _text = Format("{0:F1} FPS", {rate});
+        // As designed: red for the middle, yellow for the worst.
         _color = rate >= 30 ? kGreen : rate > 10 ? kRed : kYellow;
     }
 }

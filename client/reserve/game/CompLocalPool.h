@@ -2,7 +2,6 @@
 
 #include "client/reserve/battle/Variables.h"
 #include "engine/Component.h"
-#include "engine/values/OrderedMap.h"
 
 /// Keeps copies of some templates below one container, for one object's own use. Any other template gets its pool when
 /// it is first needed.

@@ -22,9 +22,9 @@ public:
     bool onEndSpawnEventWhenStop = false;
     std::vector<SpawnInfo> spawnInfo_List;
 
-    // The handlers that code has added to these, and to those of the list, go when it is disabled.
-    Event<Ref<JPoolObject>> onCommonSpawned;
     Event<Ref<JPoolSpawner>> onEndSpawn;
+    /// The handlers that code has added to it, and to those of the list, go when the spawner is disabled.
+    Event<Ref<JPoolObject>> onCommonSpawned;
 
     bool IsSpawning() const { return isSpawning; }
     void Play() override;

@@ -6,6 +6,7 @@
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Text.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/reserve/game/TwoToggles.h"
 #include "client/ui/framework/lists/CompElementGroup.h"
 #include "client/ui/framework/states/GUIState.h"
 #include "client/ui/framework/widgets/CompGUIToggleItem.h"
@@ -17,35 +18,6 @@
 #include "engine/widgets/Toggle.h"
 
 namespace {
-
-/// Two toggles, of which one is checked. Becoming unchecked says nothing.
-class TwoToggles : public Component {
-public:
-    void OnStart() override {
-        const bool isOn = Value();
-        Wire(onToggle, isOn, true);
-        Wire(offToggle, !isOn, false);
-    }
-
-protected:
-    virtual bool Value() const = 0;
-    virtual void SetValue(bool isOn) = 0;
-
-private:
-    void Wire(const Ref<Toggle>& toggle, bool isChecked, bool meaning) {
-        if (!toggle) return;
-        toggle->Set(isChecked);
-        toggle->onChange.Add(this, [this, meaning](bool isNowChecked) {
-            if (isNowChecked) SetValue(meaning);
-        });
-    }
-
-    Ref<Toggle> onToggle, offToggle;
-
-    FIELDS(TwoToggles, onToggle, offToggle);
-};
-
-COMPONENT(TwoToggles);
 
 template <PrefItemBool& kPreference> class PreferenceToggles : public TwoToggles {
     bool Value() const override { return kPreference.Value(); }
@@ -128,7 +100,7 @@ private:
 COMPONENT(CompGUISettingCameraShake);
 
 /// After how many minutes the screen would be saved. This client has no screen saver.
-class CompGUISettingScreenSaver : public Component {
+class CompGUISettingScreenSaver : public TwoToggles {
 public:
     void OnAwake() override {
         const auto& minutes = JPop::ScreenSaverMinuteArray;
@@ -141,30 +113,25 @@ public:
         }
     }
     void OnStart() override {
-        const bool isOn = Preferences::GetInt(kOnKey, 1) == 1;
-        onToggle->Set(isOn);
-        offToggle->Set(!isOn);
-        (isOn ? onState : offState).Apply();
+        TwoToggles::OnStart();
+        (Value() ? onState : offState).Apply();
         const auto chosen = size_t(JPop::Get_PlayerPrefs_ScreenSaverMinuteIndex());
         for (size_t i = 0; i < _choices.size(); ++i) _choices[i]->SetIsOn(i == chosen);
-        onToggle->onChange.Add(this, [this](bool isChecked) { Turn(isChecked, true); });
-        offToggle->onChange.Add(this, [this](bool isChecked) { Turn(isChecked, false); });
     }
 
 private:
     static constexpr char kOnKey[] = "ScreenSaverOn", kTimeKey[] = "ScreenSaverTimeIndex";
 
-    void Turn(bool isChecked, bool isOn) {
-        if (!isChecked) return;
+    bool Value() const override { return Preferences::GetInt(kOnKey, 1) == 1; }
+    void SetValue(bool isOn) override {
         Preferences::SetInt(kOnKey, isOn);
         (isOn ? onState : offState).Apply();
     }
 
-    Ref<Toggle> onToggle, offToggle;
     GUIState onState, offState;
     Ref<CompElementGroup> toggleGroup;
     std::vector<Ref<CompGUIToggleItem>> _choices;
 
-    FIELDS(CompGUISettingScreenSaver, onToggle, offToggle, onState, offState, toggleGroup);
+    FIELDS(CompGUISettingScreenSaver, onState, offState, toggleGroup);
 };
 COMPONENT(CompGUISettingScreenSaver);

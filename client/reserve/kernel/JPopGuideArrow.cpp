@@ -40,7 +40,7 @@ bool IsUsable(const Ref<ArrowTarget>& target) {
 
 /// Units from the left bottom.
 Vector2 ScreenPlaceOf(const ArrowTarget& target) {
-    if (IsOnCanvas(target)) return {AimOf(target).x, AimOf(target).y};
+    if (IsOnCanvas(target)) return AimOf(target).XY();
     const Vector3 pixel = MainCamera()->ToScreen(AimOf(target));
     return Screen::ToUnits({pixel.x, pixel.y});
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/Component.h"
+#include "engine/math/VectorMath.h"
 
 COMPONENT(CompTransformer);
 
@@ -29,8 +30,7 @@ float Shaped(const Transformer::PositionProgressOption& option, float progress) 
 }
 
 Vector3 PositionOf(const Transformer::Item& item, float progress) {
-    const Vector3 start = item.startTransform->Position(), end = item.endTransform->Position();
-    const Vector3 place = start + (end - start) * std::clamp(progress, 0.f, 1.f);
+    const Vector3 place = Lerp(item.startTransform->Position(), item.endTransform->Position(), progress);
     const Transformer::PositionOffsetOption& offset = item.positionOffsetOption;
     if (!offset.enabled) return place;
     return place + Vector3(offset.curveX.Evaluate(progress) * offset.multiply.x,

@@ -6,6 +6,7 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
+#include "engine/math/Scalars.h"
 #include "engine/math/VectorMath.h"
 
 COMPONENT(JUI_ZoomPan);
@@ -17,11 +18,9 @@ using Limits = JUI_ZoomPan::Limits;
 constexpr int32_t kFramesWithoutFlick = 4;  // after a pinch, so that a finger that stays does not throw the panel
 
 Limits Between(const Limits& from, const Limits& to, float share) {
-    const auto mix = [share](float a, float b) { return a + (b - a) * share; };
+    const auto mix = [share](float a, float b) { return LerpUnclamped(a, b, share); };
     return {mix(from.left, to.left), mix(from.right, to.right), mix(from.top, to.top), mix(from.bottom, to.bottom)};
 }
-
-Vector2 Flat(Vector3 place) { return {place.x, place.y}; }
 
 }  // namespace
 
@@ -43,7 +42,7 @@ void JUI_ZoomPan::OnAwake() {
         Object().SetLocalPosition(place);
     }
     _originalScale = Object().LocalScale();
-    _originalPos = Flat(Object().LocalPosition());
+    _originalPos = Object().LocalPosition().XY();
     _isX_maxlimit = _originalScale.x / maxLocalScale.x > _originalScale.y / maxLocalScale.y;
 }
 
@@ -59,7 +58,7 @@ void JUI_ZoomPan::OnDisable() { Application::Settings().isMultiTouchEnabled = _p
 
 void JUI_ZoomPan::OnFrame() {
     const std::vector<Finger> fingers = ReadFingers();
-    _calculatingPos = Flat(Object().LocalPosition());
+    _calculatingPos = Object().LocalPosition().XY();
     ++_framesSinceZoom;
     if (JTouchInput::Instance()->AllowUIInput()) {
         if (fingers.size() > _prevInputCount) _isSwiping = false;
@@ -83,7 +82,7 @@ std::vector<JUI_ZoomPan::Finger> JUI_ZoomPan::ReadFingers() const {
     const Ref<GameObject> parent = Object().Parent();
     if (!canvas || !parent) return fingers;
     const float unitsPerPixel = canvas->Object().Size().y / Screen::Size().y;
-    const auto place = [&](Vector2 point) { return Flat(parent->ToLocal(WithZ(point * unitsPerPixel, 0))); };
+    const auto place = [&](Vector2 point) { return parent->ToLocal(WithZ(point * unitsPerPixel, 0)).XY(); };
     for (const auto& [id, finger] : JTouchInput::Instance()->Fingers()) {
         const Vector2 now = place(finger.currentPoint);
         fingers.push_back({now, now - place(finger.currentPoint - finger.deltaPoint), finger.touchPhase});

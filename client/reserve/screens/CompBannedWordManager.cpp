@@ -304,6 +304,7 @@ std::string CompBannedWordManager::ApplyBannedWordsFilter(std::string_view sente
     std::string result(sentence);
     for (const auto& [entry, action] : _bannedWords) {
         const std::string_view word = ActiveWord(entry, action, language, country, usage);
+        // As designed: a listed word with a capital stays.
         if (!word.empty() && lower.find(word) != lower.npos) result = Replaced(result, word, replacement);
     }
     return result;

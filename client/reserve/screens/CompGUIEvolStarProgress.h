@@ -9,7 +9,7 @@ class CompGUIStateGroup;
 class JGuiCircleSlider;
 class Label;
 
-/// The same as rings. It only draws their grids.
+/// How far a dragon line has come, as rings. It only draws their grids.
 class CompGUIEvolStarProgress : public Component, public HasLayoutRole {
 public:
     RarityId rarityId = RarityId::None;

@@ -10,7 +10,7 @@ class DataCharacter;
 class JGuiCircleSlider;
 class Label;
 
-/// How far its skills have come together, and the way to take that back.
+/// How far a dragon's skills have come together, and the way to take that back.
 class CompGUIPop_Detail_Enchant : public Component, public ISet<const DataCharacter*> {
 public:
     Event<> OnRefundButtonEvent;

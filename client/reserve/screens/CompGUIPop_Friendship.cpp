@@ -14,6 +14,7 @@
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/LookHelpers.h"
+#include "engine/math/Scalars.h"
 
 COMPONENT(CompGUIPop_Friendship_Item_FeedAsset);
 COMPONENT(CompGUIPop_Friendship_Item_RewardAsset);
@@ -69,10 +70,10 @@ void CompGUIPop_Friendship_Item_RewardAsset::SetNone() {
 void Friendship::InitFriendshipPop(const DataCharacter& dragon, const Ref<CompGUIWindow_DragonDetailNew>& window) {
     dataCharacter = dragon;
     dragonDetail = window;
-    if (friendshipId.empty()) friendshipId = dragon.CharSubTableItem().evolutionSetId;
+    _shownId = friendshipId.empty() ? std::string(dragon.CharSubTableItem().evolutionSetId) : friendshipId;
     ActionItem_Friendship_Init init;
     JAction::Run(init);
-    const FriendshipInfo info = Friendships().Get_FriendshipInfo(friendshipId);
+    const FriendshipInfo info = Friendships().Get_FriendshipInfo(_shownId);
     if (!info.subTableItem_Friendship) return Object().SetActive(false);
     Show(progressBarLockObject, !info.subTableItem_Friendship->hasSkin);
     const float now = Get_TargetPrevAmount(0);
@@ -83,8 +84,8 @@ void Friendship::InitFriendshipPop(const DataCharacter& dragon, const Ref<CompGU
 }
 
 FriendshipGradeInfo Friendship::GradeWith(int32_t added) const {
-    const auto* record = Friendships().Get_FriendshipInfo(friendshipId).dataFriendship;
-    return Friendships().Get_FriendshipGradeInfo(friendshipId, (record ? record->point : 0) + added);
+    const auto* record = Friendships().Get_FriendshipInfo(_shownId).dataFriendship;
+    return Friendships().Get_FriendshipGradeInfo(_shownId, (record ? record->point : 0) + added);
 }
 
 Friendship::TargetAmountInfo Friendship::Get_TargetAmountInfo(const FriendshipGradeInfo& grade) const {
@@ -116,7 +117,7 @@ void Friendship::ShowGauge(const FriendshipGradeInfo& now, const FriendshipGrade
 }
 
 void Friendship::ShowRewards(const FriendshipGradeInfo& now) {
-    const FriendshipInfo info = Friendships().Get_FriendshipInfo(friendshipId);
+    const FriendshipInfo info = Friendships().Get_FriendshipInfo(_shownId);
     const auto& gifts = info.subTableItem_Friendship->rewardList;
     for (size_t i = 0; i < rewardAssetList.size(); ++i) {
         if (i < gifts.size()) {
@@ -129,7 +130,7 @@ void Friendship::ShowRewards(const FriendshipGradeInfo& now) {
 }
 
 void Friendship::ShowFoods() {
-    const auto& foods = Friendships().Get_FriendshipInfo(friendshipId).subTableItem_Friendship->feedList;
+    const auto& foods = Friendships().Get_FriendshipInfo(_shownId).subTableItem_Friendship->feedList;
     const std::string_view element = dataCharacter->CharSubTableItem().mainAttributeId;
     Fill(feedAssetList, foods,
          [&](CompGUIPop_Friendship_Item_FeedAsset& row, const FriendshipFeedInfo& food, int32_t index) {
@@ -155,7 +156,7 @@ void Friendship::OnFeedAssetMinousButtonClicked(Ref<CompGUIPop_Friendship_Item_F
 }
 
 void Friendship::Choose(CompGUIPop_Friendship_Item_FeedAsset& feed, int32_t count) {
-    const auto& foods = Friendships().Get_FriendshipInfo(friendshipId).subTableItem_Friendship->feedList;
+    const auto& foods = Friendships().Get_FriendshipInfo(_shownId).subTableItem_Friendship->feedList;
     const auto food = std::ranges::find(foods, feed.Id(), &FriendshipFeedInfo::id);
     if (food == foods.end()) return;
     feed.selectCount += count;
@@ -170,5 +171,5 @@ void Friendship::OnFrame() {
 
 void Friendship::UpdateProgressBar(const Ref<JGuiCircleSlider>& bar, const ProgressInfo& info, float increaseTime) {
     const float share = increaseTime > 0 ? float((Time::Game() - info.startTime) / increaseTime) : 1;
-    bar->SetNormalizedValue(info.startAmount + (info.endAmount - info.startAmount) * std::clamp(share, 0.f, 1.f));
+    bar->SetNormalizedValue(Lerp(info.startAmount, info.endAmount, share));
 }

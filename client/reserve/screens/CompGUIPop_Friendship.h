@@ -87,6 +87,7 @@ private:
     std::vector<Ref<CompGUIPop_Friendship_Item_RewardAsset>> rewardAssetList;
 
     Ref<const DataCharacter> dataCharacter;
+    std::string _shownId;
     Ref<CompGUIWindow_DragonDetailNew> dragonDetail;
     int32_t addPoint = 0;  // by the chosen food
     ProgressInfo progressInfo, progressPrevInfo;

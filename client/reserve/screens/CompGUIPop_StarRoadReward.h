@@ -6,7 +6,7 @@ class Image;
 class Label;
 struct SubTableItem_StarRoad;
 
-/// A panel with what a step gives.
+/// A panel with what a step of the star road gives.
 class CompGUIPop_StarRoadReward : public Component {
 public:
     void Set(const SubTableItem_StarRoad& subTableItem);

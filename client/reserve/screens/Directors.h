@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/game/motion/JPlayableMono.h"
 #include "engine/Component.h"
 #include "engine/values/BigInt.h"
 

@@ -30,6 +30,7 @@ REFUSED(CompGUIWindow_ArtifactManage);
 REFUSED(CompGUIWindow_BingoDungeon);
 REFUSED(CompGUIWindow_ChronicleCharacterGet);
 REFUSED(CompGUIWindow_CommonDragonManage);
+REFUSED(CompGUIWindow_DragonDetail);
 REFUSED(CompGUIWindow_EventDungeon);
 REFUSED(CompGUIWindow_FriendlyPVP);
 REFUSED(CompGUIWindow_GetWeapon);

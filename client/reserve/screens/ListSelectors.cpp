@@ -4,7 +4,6 @@
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/ui/dragon/ListSelectors.h"
-#include "engine/draw/Rgba.h"
 #include "engine/widgets/DropDown.h"
 
 COMPONENT(CompGUIAttributeDropdown);

@@ -3,7 +3,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
-#include "client/battle/control/BattlePause.h"
 #include "client/data/player/account/SubPlayerData_PeriodicReset.h"
 #include "client/data/player/goods/SubPlayerData_DailyPay.h"
 #include "client/game/settings/PlayerTime.h"

@@ -113,10 +113,7 @@ class CompGUIViewAttributeGroup : public CompGUIView {
     void Refresh() override {
         const std::span rows = Tables().Get<SubTable_Attribute>().Rows();
         const auto elements = elementGroup->Get_Element_List(int32_t(rows.size()), false, true);
-        for (size_t i = 0; i < elements.size(); ++i) {
-            for (const auto& view : elements[i]->GetComponents<ISet<const SubTableItem_Attribute*>>())
-                view->Set(&rows[i]);
-        }
+        for (size_t i = 0; i < elements.size(); ++i) HandTo<const SubTableItem_Attribute*>(*elements[i], &rows[i]);
     }
 
     Ref<CompElementGroup> elementGroup;

@@ -69,7 +69,8 @@ class CompGUIViewCharThumbNail : public DragonRowView<> {
 };
 COMPONENT(CompGUIViewCharThumbNail);
 
-/// The large picture of its description, which is let go while it is hidden.
+/// The large picture of its description, which is let go while it is hidden. As designed: until then it stays, whoever
+/// else is shown.
 class CompGUIViewDescTexture : public DragonRowView<OnNull::Forget> {
     void Draw(const SubTableItem_Character& row) override {
         if (rawImage->ShownName().empty()) rawImage->ShowNamed(JResources::LoadTexture(row.descTextureName, Object()));
@@ -188,8 +189,7 @@ COMPONENT(CompGUIViewCharSelector);
 
 class CompGUIViewCharRarity : public RecordView<DataCharacter> {
     void Draw(const DataCharacter& dragon) override {
-        const SubTableItem_Rarity* rarity = dragon.CharSubTableItem().RaritySubTableItem;
-        for (const auto& view : Object().GetComponents<ISet<const SubTableItem_Rarity*>>()) view->Set(rarity);
+        HandTo<const SubTableItem_Rarity*>(Object(), dragon.CharSubTableItem().RaritySubTableItem);
     }
     FIELDS(CompGUIViewCharRarity);
 };

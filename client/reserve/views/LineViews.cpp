@@ -223,19 +223,17 @@ COMPONENT(CompGUIViewConstellationGroup);
 
 // What hands a part of the line on
 
-template <class T> void HandTo(const GameObject& object, const T* datum) {
-    for (const Ref<ISet<const T*>>& view : object.GetComponents<ISet<const T*>>()) view->Set(datum);
-}
-
 class CompGUIViewEvolSetMajorChar : public LineView {
-    void Draw(const DataEvolutionSet& line) override { HandTo(Object(), line.MajorDataCharacter()); }
+    void Draw(const DataEvolutionSet& line) override {
+        HandTo<const DataCharacter*>(Object(), line.MajorDataCharacter());
+    }
     FIELDS(CompGUIViewEvolSetMajorChar);
 };
 COMPONENT(CompGUIViewEvolSetMajorChar);
 
 class CompGUIViewEvolSetBestChar : public LineView {
     void Draw(const DataEvolutionSet& line) override {
-        if (charGo) HandTo(*charGo, line.Get_BestDataCharacter());
+        if (charGo) HandTo<const DataCharacter*>(*charGo, line.Get_BestDataCharacter());
     }
 
     Ref<GameObject> charGo;
@@ -255,7 +253,7 @@ private:
         const std::span stages = line.DataCharacter_List();
         const auto elements = charIconGroup->Get_Element_List(int32_t(stages.size()), false, true);
         for (size_t i = 0; i < elements.size(); ++i) {
-            HandTo(*elements[i], &line);
+            HandTo<const DataEvolutionSet*>(*elements[i], &line);
             Bind<const DataCharacter*>(*elements[i], stages[i]);
         }
     }
@@ -272,7 +270,7 @@ class CompGUIViewEvolSetHoldEffectGroup : public LineView {
         const std::vector effects = EffectsOf(line);
         const auto elements = elementGroup->Get_Element_List(int32_t(effects.size()), false, true);
         for (size_t i = 0; i < elements.size(); ++i) {
-            HandTo(*elements[i], effects[i]);
+            HandTo<const DataHoldEffect*>(*elements[i], effects[i]);
             if (!showAll) elements[i]->SetActive(store.IsActiveHoldEffect(*effects[i]));
         }
     }
@@ -321,7 +319,7 @@ class CompGUIViewEvolSetGroup : public CompGUIView, public ISet<const SubTableIt
         StableSort(lines, RarityOf);
         const auto elements = evolsetGroup->Get_Element_List(int32_t(lines.size()), false, true);
         for (size_t i = 0; i < elements.size(); ++i) {
-            HandTo(*BindLine(elements[i], lines[i]), lines[i]->MajorDataCharacter());
+            HandTo<const DataCharacter*>(*BindLine(elements[i], lines[i]), lines[i]->MajorDataCharacter());
         }
     }
     static int32_t RarityOf(const DataEvolutionSet* line) {
@@ -376,7 +374,7 @@ class CompGUISummonMaterialItem : public Component, public ISet<const DataEvolut
     void Set(const DataEvolutionSet* line) override {
         const DataCharacter* best = line ? line->Get_BestDataCharacter() : nullptr;
         if (!best) return;
-        for (const auto& view : charGo->GetComponents<ISet<const DataCharacter*>>()) view->Set(best);
+        HandTo<const DataCharacter*>(*charGo, best);
         if (evolProgress) {
             evolProgress->Set(line->evolSetId);
             evolProgress->Refresh();

@@ -40,6 +40,7 @@ COMPONENT(CompDataEventListenerCharacter);
 class CompDataEventListenerEvolutionSet : public CompDataEventListenerOf<DataEvolutionSet> {
     void Add_Event() override {
         const DataEvolutionSet& line = *Data();
+        // As designed: another count, too, is told as a level.
         Relay(line.OnApplied_CharCountChanged, &IDataEventEvolutionSet_CharCountChanged::OnCharCountChanged, onLevelUp);
         Relay(line.OnApplied_LevelChanged, &IDataEventEvolutionSet_LevelChanged::OnEvolutionSetLevelChanged, onLevelUp);
         Relay(line.OnApplied_SkillLevelUp, &IDataEventEvolutionSet_SkillLevelUp::OnSkillLevelUp, onSkillLevelUp);

@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/ui/framework/Parts.h"
-#include "engine/draw/Rgba.h"
+#include "engine/math/ColorMath.h"
 #include "engine/widgets/DropDown.h"
 
 COMPONENT(CompGUICharAlignTemplateItem);
@@ -18,11 +18,6 @@ namespace {
 std::vector<std::string> CollectionFilters() {
     return {Text(StringId::Str_UI_DragonList_Uncommon_FilterTitleAll), Text(StringId::Str_UI_Collection_Filter_Active),
             Text(StringId::Str_UI_Collection_Filter_Inactive)};
-}
-
-std::string Hex(Color color) {
-    const Rgba bytes = Rgba::Of(color);
-    return fmt::format("#{:02X}{:02X}{:02X}{:02X}", bytes.r, bytes.g, bytes.b, bytes.a);
 }
 
 }  // namespace
@@ -43,7 +38,8 @@ void CompGUIEvolSetFilterDropdown::SetList(const DataTeamPreset& team, FilterUti
 
 std::string CompGUIEvolSetFilterDropdown::GetRichText(Color nameColor, const std::string& name, Color countColor,
                                                       int32_t count) {
-    return Format("<color={0}>{1}</color> <color={2}>({3})</color>", {Hex(nameColor), name, Hex(countColor), count});
+    return Format("<color=#{0}>{1}</color> <color=#{2}>({3})</color>",
+                  {ToHexRgba(nameColor), name, ToHexRgba(countColor), count});
 }
 
 // Panels of buttons

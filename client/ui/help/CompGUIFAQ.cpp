@@ -12,5 +12,5 @@ void CompGUIFAQ::OnQuestionButtonClicked(Ref<CompGUIDeliver> question) {
     const auto* row = question ? question->Get_Object<const SubTableItem_FAQ*>() : nullptr;
     if (!row) return;
     Show(popAnswer);
-    for (const auto& view : popAnswer->GetComponents<ISet<const SubTableItem_FAQ*>>()) view->Set(row);
+    HandTo<const SubTableItem_FAQ*>(*popAnswer, row);
 }

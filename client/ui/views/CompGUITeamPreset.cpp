@@ -42,13 +42,11 @@ void CompGUITeamPreset::Refresh() {
     for (size_t i = 0; i < elements.size(); ++i) {
         if (!charId_List[i]) continue;
         const DataCharacter& dragon = *charId_List[i];
-        if (usePlayerData) {
-            for (const auto& view : elements[i]->GetComponents<ISet<const DataCharacter*>>()) view->Set(&dragon);
-        } else {
-            const SubTableItem_Character* row = &dragon.CharSubTableItem();
-            for (const auto& view : elements[i]->GetComponents<ISet<const SubTableItem_Character*>>()) view->Set(row);
-        }
-        for (const auto& view : elements[i]->GetComponents<ISet<std::any>>()) view->Set(dragon.characterId);
+        if (usePlayerData)
+            HandTo<const DataCharacter*>(*elements[i], &dragon);
+        else
+            HandTo<const SubTableItem_Character*>(*elements[i], &dragon.CharSubTableItem());
+        HandTo<std::any>(*elements[i], dragon.characterId);
     }
 }
 

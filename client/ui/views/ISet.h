@@ -14,11 +14,16 @@ protected:
     ~ISet() = default;
 };
 
+/// To the views on the object itself that take this type.
+template <class T> void HandTo(const GameObject& object, const std::type_identity_t<T>& datum) {
+    for (const Ref<ISet<T>>& view : object.GetComponents<ISet<T>>()) view->Set(datum);
+}
+
 /// `Bind<ItemInfo>(*row, reward)` reaches the views on the element's own object, not those of its children: first all
 /// that take this type, then those that take any.
 template <class T> void Bind(const GameObject& element, const std::type_identity_t<T>& datum) {
-    for (const Ref<ISet<T>>& view : element.GetComponents<ISet<T>>()) view->Set(datum);
-    for (const Ref<ISet<std::any>>& view : element.GetComponents<ISet<std::any>>()) view->Set(datum);
+    HandTo<T>(element, datum);
+    HandTo<std::any>(element, datum);
 }
 
 /// Element i gets datum i, as far as both go.

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "engine/draw/text/TextLayout.h"
+#include "engine/values/Strings.h"
 
 namespace detail {
 namespace {
@@ -15,8 +16,6 @@ constexpr float kSpareHeight = 0.3f;
 constexpr float kFitTolerance = 0.05f;
 constexpr size_t kMostBalanced = 4;   // in a longer text, the last line doesn't catch the eye
 constexpr float kLonelyShare = 0.5f;  // of the longest line
-
-bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
 /// "82,456" becomes "82.4K". It is never more than was there.
 std::string AbbreviateNumber(std::string_view number) {
@@ -35,13 +34,13 @@ std::string AbbreviateNumber(std::string_view number) {
 std::string Abbreviate(std::string_view text) {
     std::string shorter;
     for (size_t at = 0, end; at < text.size(); at = end) {
-        end = text[at] == '<'     ? text.find('>', at)
-              : IsDigit(text[at]) ? text.find_first_not_of("0123456789,.:-", at)
-                                  : at + 1;
+        end = text[at] == '<'          ? text.find('>', at)
+              : IsAsciiDigit(text[at]) ? text.find_first_not_of("0123456789,.:-", at)
+                                       : at + 1;
         end = std::min(end, text.size());
         const std::string_view piece = text.substr(at, end - at);
         const bool hasUnit = end < text.size() && std::isalpha(static_cast<unsigned char>(text[end]));
-        const bool isWhole = IsDigit(piece.back()) && piece.find_first_not_of("0123456789,") == piece.npos;
+        const bool isWhole = IsAsciiDigit(piece.back()) && piece.find_first_not_of("0123456789,") == piece.npos;
         shorter += isWhole && !hasUnit ? AbbreviateNumber(piece) : std::string(piece);
     }
     return shorter;
@@ -85,8 +84,9 @@ void TextLayout::Balance() {
     Break(wide);
 }
 
-/// Digits and signs, with at most the two letters of a unit.
+/// Digits and signs, with at most the two letters of a unit. What a player has typed is none: it may be his name.
 bool TextLayout::IsNumber() const {
+    if (!_style.hasMarkup) return false;
     const auto isLetter = [](const Cell& cell) { return cell.letter > 127 || std::isalpha(cell.letter); };
     return std::ranges::any_of(_shaped.Cells(), &Cell::IsDigit) &&
            std::ranges::count_if(_shaped.Cells(), isLetter) <= 2;
@@ -126,7 +126,7 @@ void TextLayout::CutInto(Vector2 box) {
         room -= cells[end].width;
         if (room < _shaped.EllipsisWidth(cells[end])) break;
     }
-    while (end > first && (cells[end - 1].IsSpace() || IsWithinNumber(cells, end))) --end;
+    while (end > first && (cells[end - 1].IsSpace() || (_style.hasMarkup && IsWithinNumber(cells, end)))) --end;
     _shaped.CutAt(end);
     _isCut = true;
     Break(box.x);

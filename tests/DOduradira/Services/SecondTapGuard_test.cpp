@@ -236,27 +236,27 @@ TEST_F(TapInARoom, BuysTenTimesOnPurpose) {
 /// Such as the next product in a shop that has closed a gap, or a drawer's buttons over those of the dock.
 TEST_F(TapInARoom, BuysNothingElsewhereThatHasJustComeUnderTheFinger) {
     Close(*room);
-    const Ref<GameObject> price = room->Find("dear");
-    price->SetActive(false);
+    const Ref<GameObject> dear = room->Find("dear");
+    dear->SetActive(false);
     Step(2);
-    room->Find("below")->GetComponent<Button>()->onClick.Add(this, [=] { price->SetActive(true); });
-    price->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
-    const auto tapPrice = [this] { Do("tap 940 360"); };
+    room->Find("below")->GetComponent<Button>()->onClick.Add(this, [=] { dear->SetActive(true); });
+    dear->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
+    const auto tapDear = [this] { Do("tap 940 360"); };
     TapTheMiddle();
     Advance(0.1);
-    tapPrice();
+    tapDear();
     EXPECT_EQ(taps, 0);
     Advance(0.35);
-    tapPrice();
-    tapPrice();
+    tapDear();
+    tapDear();
     EXPECT_EQ(taps, 2);
 
     TapTheMiddle();  // which changes nothing now
-    tapPrice();
+    tapDear();
     EXPECT_EQ(taps, 3);
-    price->GetComponent<Button>()->caption = "Another";
+    dear->GetComponent<Button>()->caption = "Another";
     Step(2);
-    tapPrice();
+    tapDear();
     EXPECT_EQ(taps, 3);
 }
 

@@ -101,10 +101,10 @@ TEST_F(ControllerTest, TwiceTheSpeedHalvesTheDelay) {
 }
 
 TEST_F(ControllerTest, AnotherSlotFiresUntilItStandsIdleAgain) {
-    CompActor& king = Wake("ember");
-    QVCompController& model = ModelOf(king);
+    CompActor& ember = Wake("ember");
+    QVCompController& model = ModelOf(ember);
     model.UsingAutoAttack = false;
-    king.Play_Weapon();
+    ember.Play_Weapon();
     model.Attack("attack", 1, 1);
     Advance(0.4);
     EXPECT_EQ(Shots(), 1);

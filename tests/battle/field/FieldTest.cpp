@@ -1,7 +1,7 @@
 #include "tests/battle/field/FieldTest.h"
 
-#include "client/DOduradira/Services/JPool.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "tests/battle/Fighters.h"
 
 FieldTest::FieldTest() {
     view = Make<CompBattleGameCamera_SkyAndGround>("battle");
@@ -12,8 +12,7 @@ FieldTest::FieldTest() {
 }
 
 CompActor& FieldTest::Send(std::shared_ptr<PartyMember> member, Vector3 place) {
-    CompActor& actor = *JPool::Instance()->Spawn(member->ActorPoolName, {.position = place})->GetComponent<CompActor>();
-    actor.Init(std::move(member), nullptr, AliveStatus::Appearing);
+    CompActor& actor = SendFighter(std::move(member), place);
     Step();
     return actor;
 }

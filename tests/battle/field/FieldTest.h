@@ -16,7 +16,7 @@ protected:
     /// One of the player's team.
     std::shared_ptr<PartyMember> Dragon(size_t index) const;
 
-    /// In units from the left bottom of the screen.
+    /// In pixels from the left bottom of the screen.
     Vector2 PlaceOf(const GameObject& object) const {
         return view->SkyFieldCamera()->mainCamera->ToScreen(object.Position()).XY();
     }

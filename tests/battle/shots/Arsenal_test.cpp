@@ -12,6 +12,7 @@
 #include "engine/content/Content.h"
 #include "engine/motion/Figure.h"
 #include "tests/Game.h"
+#include "tests/battle/Fighters.h"
 
 /// The templates of all who fight, which the sheets of content/studio/tables/design/arsenal are made into.
 class ArsenalTest : public GameTest {
@@ -33,10 +34,7 @@ protected:
         auto member = PartyMember::Create_EvilPartyMember(character, SubTableItem_AvilityRate::Default);
         if (member->IsDragon()) std::swap(member->myAlly, member->enemyAlly);
         member->hp = member->maxHp *= 1000;
-        const Ref<JPoolObject> object = JPool::Instance()->Spawn(member->ActorPoolName, {.position = place});
-        const ActorRef actor = *object->GetComponent<CompActor>();
-        actor->Init(std::move(member), {}, AliveStatus::Appearing);
-        return actor;
+        return SendFighter(std::move(member), place);
     }
 
     std::vector<ActorRef> SendTeam() {

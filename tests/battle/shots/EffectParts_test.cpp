@@ -1,5 +1,6 @@
 #include "engine/Motion.h"
 #include "engine/content/Content.h"
+#include "engine/draw/Draw.h"
 #include "engine/math/VectorMath.h"
 #include "engine/view/Camera.h"
 #include "tests/Game.h"
@@ -28,10 +29,11 @@ TEST_F(EffectPartsTest, SomethingBlinksWithinItsRange) {
 }
 
 TEST_F(EffectPartsTest, ANarrowScreenSeesTheSameWidth) {
+    Draw::Open(1280, 960);
     const auto view =
         BuildObject("view : CompCameraOrthoSizeSetter, Camera\n  targetCameraArray = .\n  defaultOrthoSize = 9");
     Step();
-    EXPECT_FLOAT_EQ(view->GetComponent<Camera>()->orthographicSize, 9);
+    EXPECT_FLOAT_EQ(view->GetComponent<Camera>()->orthographicSize, 12);
 }
 
 TEST_F(EffectPartsTest, ATriggerByTheClockRingsAndTheEventsOfItsClipAreHandedOn) {

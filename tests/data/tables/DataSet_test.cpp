@@ -45,7 +45,6 @@ protected:
         Content::Mount(Content::InProject("content/bundle"));
         Content::Mount(Content::InProject("build/made/bundle"));
     }
-    ~DataSet() override { Content::Reset(); }
 
     /// Without the translations.
     static std::vector<Column> ColumnsOf(const std::string& table) {

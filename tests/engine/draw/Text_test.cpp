@@ -111,6 +111,9 @@ TEST(Text, FitsByItsRules) {
     for (const auto& [text, fit, box, shown, size] : cases) {
         EXPECT_EQ(Drawn(text, {.size = 32}, box, fit), Drawn(shown, {.size = size})) << text << " as " << shown;
     }
+    EXPECT_EQ(Drawn("1234567890", {.size = 32, .hasMarkup = false}, {width("12345…", 24), 30}, Fit::Button),
+              Drawn("12345…", {.size = 24}))
+        << "a player may be called so";
     Text::SetNumberUnits({{4, "만"}, {8, "억"}});
     EXPECT_EQ(Drawn("82,456,000", {.size = 32}, {width("8245만", 32), 90}, Fit::Button), Drawn("8245만", {.size = 32}));
     EXPECT_EQ(Drawn("Claim all", {.size = 17}, {width("Claim…", 16), 20}, Fit::Button), Drawn("Claim…", {.size = 16}));

@@ -172,7 +172,8 @@ TEST_F(FigureTest, AllOfTheGameAreWhole) {
     HeardLog log;
     const std::vector<std::string> names = Content::List("figures");
     ASSERT_GT(names.size(), 20);
-    for (const std::string& name : names) Figure::Prepare(name, 0.5f);
+    for (const std::string& name : names) MakeFigure(name);
+    SeenArea();
     EXPECT_THAT(log.Take(), ElementsAre());
 }
 

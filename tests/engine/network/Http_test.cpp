@@ -16,11 +16,7 @@ using testing::EndsWith;
 using testing::HasSubstr;
 using testing::StartsWith;
 
-HttpAnswer Fetch(HttpRequest request) {
-    const HttpTransfer transfer = Http::Send(std::move(request));
-    EXPECT_TRUE(Eventually([&] { return transfer.IsDone(); }));
-    return transfer.Answer();
-}
+HttpAnswer Fetch(HttpRequest request) { return Await(Http::Send(std::move(request))); }
 
 void Echo(Peer& peer) { peer.Answer("200 OK", peer.ReadRequest(), "X-Mood: fine\r\n"); }
 

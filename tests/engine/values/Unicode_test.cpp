@@ -16,9 +16,9 @@ TEST(Unicode, DamagedBytesAreReadOneByOne) {
 TEST(Unicode, CountsUtf16UnitsAndKeepsPairsWhole) {
     constexpr std::string_view kText = "용🐉a";
     EXPECT_EQ(Utf16Length(kText), 4u);
-    EXPECT_EQ(Utf16Substring(kText, 0, 2), "용");
-    EXPECT_EQ(Utf16Substring(kText, 1), "🐉a");
-    EXPECT_EQ(Utf16Substring(kText, 9, 1), "");
+    EXPECT_EQ(kText.substr(OffsetOfUtf16(kText, 1)), "🐉a");
+    EXPECT_EQ(kText.substr(OffsetOfUtf16(kText, 2)), "🐉a") << "from the second half of the pair";
+    EXPECT_EQ(OffsetOfUtf16(kText, 9), kText.size());
     EXPECT_EQ(ToUtf16(kText), u"용🐉a");
     EXPECT_EQ(ToUtf8(u"🐉\xd83d!"), "🐉\ufffd!");
 }

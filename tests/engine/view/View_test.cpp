@@ -4,19 +4,14 @@
 #include "engine/content/Content.h"
 #include "engine/draw/Draw.h"
 #include "engine/math/VectorMath.h"
+#include "tests/engine/draw/Colors.h"
+#include "tests/engine/math/Near.h"
 #include "tests/support/Seen.h"
 #include "tests/support/WorldTest.h"
 
 using testing::ElementsAre;
 
 namespace {
-
-constexpr Rgba kRed{255, 0, 0}, kBlue{0, 0, 255}, kBlack{0, 0, 0};
-
-MATCHER_P3(IsAt, x, y, z, "") {
-    *result_listener << "which is " << arg.x << ", " << arg.y << ", " << arg.z;
-    return Distance(arg, Vector3{float(x), float(y), float(z)}) < 0.01f;
-}
 
 class NotingVisual : public Component, public Visual {
 public:
@@ -56,17 +51,17 @@ TEST_F(ViewTest, ACameraConvertsBetweenWorldViewportAndScreen) {
     camera->Object().SetPosition({0, 10, 0});
     camera->Object().SetRotation(Quaternion::Euler({90, 0, 0}));  // straight down
 
-    EXPECT_THAT(camera->ToViewport({80.f / 9, 0, 5}), IsAt(0.75, 0.75, 10));
-    EXPECT_THAT(camera->ToScreen({80.f / 9, 0, 5}), IsAt(1120, 270, 10));
-    EXPECT_THAT(camera->FromViewport({0.75f, 0.75f, 10}), IsAt(80. / 9, 0, 5));
-    EXPECT_THAT(camera->FromScreen({1120, 270, 10}), IsAt(80. / 9, 0, 5));
+    EXPECT_THAT(camera->ToViewport({80.f / 9, 0, 5}), IsAbout(0.75, 0.75, 10));
+    EXPECT_THAT(camera->ToScreen({80.f / 9, 0, 5}), IsAbout(1120, 270, 10));
+    EXPECT_THAT(camera->FromViewport({0.75f, 0.75f, 10}), IsAbout(80. / 9, 0, 5));
+    EXPECT_THAT(camera->FromScreen({1120, 270, 10}), IsAbout(80. / 9, 0, 5));
     EXPECT_LT(camera->ToViewport({0, 20, 0}).z, 0);
     const Ray ray = camera->ToRay({0.75f, 0.75f});
-    EXPECT_THAT(ray.PointAt(*ray.DistanceTo({})), IsAt(80. / 9, 0, 5));
+    EXPECT_THAT(ray.PointAt(*ray.DistanceTo({})), IsAbout(80. / 9, 0, 5));
 
     camera->orthographicSize = 4;
-    EXPECT_THAT(camera->ToViewport({0, -90, 2}), IsAt(0.5, 0.75, 100));
-    EXPECT_THAT(camera->ScreenToRay({640, 0}).direction, IsAt(0, -1, 0));
+    EXPECT_THAT(camera->ToViewport({0, -90, 2}), IsAbout(0.5, 0.75, 100));
+    EXPECT_THAT(camera->ScreenToRay({640, 0}).direction, IsAbout(0, -1, 0));
 }
 
 TEST_F(ViewTest, CamerasOfALowerResolutionSeeTheSameLessSharply) {
@@ -83,7 +78,7 @@ TEST_F(ViewTest, CamerasOfALowerResolutionSeeTheSameLessSharply) {
     for (const float difference : {coarse.x - sharp.x, coarse.y - sharp.y, coarse.width - sharp.width}) {
         EXPECT_LE(std::abs(difference), 4);
     }
-    EXPECT_THAT(camera->ToScreen({}), IsAt(640, 360, 50));  // in whole pixels as ever
+    EXPECT_THAT(camera->ToScreen({}), IsAbout(640, 360, 50));  // in whole pixels as ever
 }
 
 TEST_F(ViewTest, ARayHitsTheNearestRunningBoxOfOneLayer) {
@@ -101,9 +96,9 @@ TEST_F(ViewTest, ARayHitsTheNearestRunningBoxOfOneLayer) {
     plank->Object().SetRotation(Quaternion::Euler({0, 90, 0}));
     const auto castDown = [](Vector3 from) { return BoxCollider::Cast({from, {0, -1, 0}}, 3); };
 
-    EXPECT_THAT(castDown({0, 10, 4})->point, IsAt(0, 6, 4));
+    EXPECT_THAT(castDown({0, 10, 4})->point, IsAbout(0, 6, 4));
     EXPECT_EQ(castDown({0, 10, 4})->collider, plank);
-    EXPECT_THAT(castDown({4, 10, 0})->point, IsAt(4, 0, 0));
+    EXPECT_THAT(castDown({4, 10, 0})->point, IsAbout(4, 0, 0));
     EXPECT_EQ(castDown({0, 5, 0})->collider, floor);
     EXPECT_FALSE(castDown({51, 10, 0}));
     EXPECT_FALSE(castDown({0, -2, 0}));
@@ -153,7 +148,7 @@ TEST_F(ViewTest, ACameraWithAPictureLeavesTheScreenAlone) {
     ASSERT_EQ(drawn.width, 90);
     EXPECT_EQ(drawn.At(40, 31), kRed);
     EXPECT_EQ(drawn.At(40, 40).a, 0);
-    EXPECT_THAT(camera->ToScreen({}), IsAt(45, 36, 50));
+    EXPECT_THAT(camera->ToScreen({}), IsAbout(45, 36, 50));
 }
 
 TEST_F(ViewTest, ASpriteFacesTheCameraAndIsMirroredOnceItsObjectTurnsAround) {
@@ -220,11 +215,11 @@ TEST_F(ViewTest, FollowKeepsAnObjectOfACanvasAtOneOfTheWorld) {
     earlier->layers = 1;
     earlier->orthographicSize = 3;
     Step();
-    EXPECT_THAT(bar->Object().Position(), IsAt(740, 407, 0));
+    EXPECT_THAT(bar->Object().Position(), IsAbout(740, 407, 0));
 
     DestroyNow(bar->target);
     Step();
-    EXPECT_THAT(bar->Object().Position(), IsAt(740, 407, 0));
+    EXPECT_THAT(bar->Object().Position(), IsAbout(740, 407, 0));
 }
 
 TEST_F(ViewTest, ACordJoinsTwoObjectsOrItsPoints) {

@@ -48,7 +48,7 @@ TEST_F(JourneyLessonsSettings, ShowsEveryTab) {
     const char* tabs[] = {"general", "graphics", "notifications", "account", "support"};
     for (int i = 0; i < 5; ++i) {
         OpenTab(i);
-        SavePicture(std::string("lessons/settings-") + tabs[i]);
+        Picture(std::string("settings-") + tabs[i]);
     }
 }
 
@@ -121,13 +121,13 @@ TEST_F(JourneyLessonsSettings, DrawsTheBattleMoreCoarselyInALowerResolution) {
         Picture(std::string("graphics-") + std::string(choice));
         return Camera::Running();
     };
-    const auto sharpest = [&](std::string_view choice) {
+    const auto coarsest = [&](std::string_view choice) {
         float least = 1;
         for (const Camera* camera : look(choice)) least = std::min(least, camera->resolution);
         return least;
     };
-    EXPECT_EQ(sharpest("resolutionLowToggleGroup"), 0.5f);
-    EXPECT_EQ(sharpest("resolutionHighToggleGroup"), 1);
+    EXPECT_EQ(coarsest("resolutionLowToggleGroup"), 0.5f);
+    EXPECT_EQ(coarsest("resolutionHighToggleGroup"), 1);
     Do("click fpsLowToggleGroup\nadvance 0.2");
     EXPECT_EQ(Application::Settings().targetFrameRate, 30);
 }

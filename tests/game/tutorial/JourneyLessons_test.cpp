@@ -38,9 +38,7 @@ struct JourneyLessons : Pupil<Journey> {
 
     /// The client dies where it is, and another one begins.
     void Relaunch() {
-        device.Restart();
-        std::destroy_at(&world);
-        std::construct_at(&world);
+        KillClient();
         QuickStart();
         Do("load GameMain");
         AwaitStage();

@@ -29,7 +29,7 @@ private:
     Replacement<NativeLayer> _replacement{*this};
 };
 
-/// A listener of any operation, which writes down what it hears: `heard.Any()`.
+/// A listener of any operation, which writes down what it hears: `ear.Any()`.
 class SdkEar : public Tracked {
 public:
     struct AnyListener {

@@ -96,6 +96,9 @@ TEST_F(Ads, OfThisMachinePayAndOutlastAReset) {
     Step(5);
     EXPECT_EQ(ear.Take(), "true");
     EXPECT_FALSE(ads->IsAdsVideoLoaded());
+    Advance(20);
+    ads->IsAdsVideoLoaded();
+    EXPECT_TRUE(ads->IsAdsVideoLoaded()) << "there is another one";
 }
 
 TEST_F(Ads, KnowTheDeviceByADigest) {

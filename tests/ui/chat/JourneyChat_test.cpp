@@ -56,17 +56,15 @@ struct JourneyChat : Journey {
         const int64_t uid = MyPlayerData().uid;
         const size_t before = LinesOf(tab).size();
         realm.Change([&] {
-            {
-                const auto rival = Everybody(realm).back();
-                line.uid = rival.card.uid;
-                line.nick = rival.card.nick;
-                line.country = rival.card.country;
-                line.currProfileId = rival.card.currProfileId;
-                line.currFrameId = rival.card.currFrameId;
-                line.starRoad = rival.stars;
-                line.ts = realm.Now().UnixMilliseconds();
-                realm.Push(uid, line);
-            }
+            const auto rival = Everybody(realm).back();
+            line.uid = rival.card.uid;
+            line.nick = rival.card.nick;
+            line.country = rival.card.country;
+            line.currProfileId = rival.card.currProfileId;
+            line.currFrameId = rival.card.currFrameId;
+            line.starRoad = rival.stars;
+            line.ts = realm.Now().UnixMilliseconds();
+            realm.Push(uid, line);
             return true;
         });
         StepUntil([&] { return LinesOf(tab).size() > before; });
@@ -104,7 +102,9 @@ TEST_F(JourneyChat, HearsAfterABreakWhatWasSaidMeanwhile) {
     Say("Anybody here?", ChatTab::Local, 1);
     EXPECT_EQ(lines.size(), before + 1);
     EXPECT_EQ(lines.back()->content.text, "Anybody here?");
-    Do("expect no PopMessageRise\nadvance 6\nexpect no PopMessageRise\nexpect messageInputField.text =");
+    EXPECT_FALSE(JPop::Instance()->IsPopMessageRiseShow());
+    Do("advance 6\nexpect messageInputField.text =");
+    EXPECT_FALSE(JPop::Instance()->IsPopMessageRiseShow());
 }
 
 /// Where nobody speaks Korean, there is no local tab.

@@ -180,23 +180,23 @@ protected:
 };
 
 TEST_F(JourneySummons, SummonsThreeDragonsUntilOthersCome) {
-    SavePictures("dragons/summon");
+    Picture("summon");
     for (int32_t i = 0; i < 3; ++i) {
         TapAndWait("summonBtnState");
         if (i == 0) {
-            SavePicture("dragons/summon-reel");
+            Picture("summon-reel");
             Do("wait confettiObj\nexpect no picked");  // which would lie in the shade
         }
         Do("wait closeBtn\nadvance 6");  // a legend's entrance can't be cut short
-        if (i == 0) SavePicture("dragons/summon-new");
+        if (i == 0) Picture("summon-new");
         Tap("closeBtn");
         Do("advance 1");
-        if (i == 0) SavePicture("dragons/summon-second");
+        if (i == 0) Picture("summon-second");
     }
     Do("wait multipleBtnObj\nadvance 2");
-    SavePicture("dragons/summon-again");
+    Picture("summon-again");
     TapAndWait("multipleBtnObj");
-    SavePicture("dragons/summon-double");
+    Picture("summon-double");
 }
 
 TEST_F(JourneySummons, WhoLeavesWhileTheReelSpinsSeesHisDragonLaterAndOthersAfterTheLast) {
@@ -221,7 +221,7 @@ TEST_F(JourneySummons, IsOfferedGemsWhenTheyRunOut) {
     for (int32_t attempt = 0; attempt < 2; ++attempt) {
         TapAndWait("summonBtnState");
         Do("wait price/buy\nadvance 0.5");
-        if (attempt == 0) SavePicture("dragons/summon-no-gems");
+        if (attempt == 0) Picture("summon-no-gems");
         Do("back\nadvance 0.5");
     }
     Do("expect resetCostText.color = 1 0 0 1\nexpect summonCostText.color = 1 0 0 1");
@@ -233,7 +233,7 @@ TEST_F(JourneySummons, IsOfferedGemsWhenTheyRunOut) {
 TEST_F(JourneySummons, WishesForALegendAndSpendsShards) {
     Tap("choose");
     Do("advance 0.5");
-    SavePicture("dragons/summon-wish");
+    Picture("summon-wish");
     Tap("template[0]");
     AwaitLink();
     Do("back");
@@ -248,17 +248,17 @@ TEST_F(JourneySummons, WishesForALegendAndSpendsShards) {
         CompGUIWindowManager::Instance()->Get_Window<CompGUIWindow_DragonSummon>(WindowId::DragonSummon);
     circle->SetData(granted, false);
     Do("advance 1");
-    SavePicture("dragons/summon-wished");
+    Picture("summon-wished");
     EXPECT_TRUE(IsShown("Wished"));
     Order(fmt::format("give {} 500", Tables().Get_AssetSubTableItem(AssetId::Asset_SummonShard)->itemId));
     LogInAgain();
     TapAndWait("shardButton", 3);
-    SavePicture("dragons/summon-shards");
+    Picture("summon-shards");
     Tap("itemPrototype[2]");
     AwaitLink();
     EXPECT_EQ(Kept().Count(AssetId::Asset_SummonShard), 260);
     Do("expect itemPrototype[2]/price.picture = ui/button_off\nadvance 3");
-    SavePicture("dragons/summon-sold-out");
+    Picture("summon-sold-out");
 }
 
 /// The phone dies in a tunnel.

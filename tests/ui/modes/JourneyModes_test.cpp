@@ -271,7 +271,7 @@ TEST_F(JourneyModes, AGoldDragonWithoutARelicWakesAndThrowsHimOut) {
 TEST_F(JourneyModes, TakesRevengeOnAPlayerWhoHearsOfIt) {
     GoThroughPortal(kAttackPortal, ModeId::Attack);
     Do("advance 4\nclick m_TargetChangeButton\nadvance 0.6\nback\nadvance 0.3");
-    EXPECT_FALSE(IsShown("m_BtnClose"));
+    EXPECT_FALSE(IsShown("item_revenge[0]"));
     Do("click m_TargetChangeButton\nadvance 0.6");
     Picture("revenge_1_list");
     Tap("item_revenge[0]/m_Button");
@@ -419,20 +419,15 @@ TEST_F(JourneyModes, WithASkilledClanBothPlayByThemselves) {
         clan.skills = clan.researched = {0, 10, 10};
     });
     Ask<PacketEnum::ClanGetSkillInfo>({.id = Kept().profile.clanId});
-    const auto go = [&](int32_t outcome, ModeId mode) {
-        Order(fmt::format("next slot {}", outcome));
-        Tap("slotMachineButton");
-        StepUntil([=] { return IsIn(mode); });
-    };
     UserSettings::useAttackAutoMode.SetValue(true);
     UserSettings::useRaidAutoMode.SetValue(true);
-    go(kAttackPortal, ModeId::Attack);
+    GoThroughPortal(kAttackPortal, ModeId::Attack);
     Do("advance 3");
     Picture("auto_1_attack");
     Do("wait m_rewardBtn");
     ExpectPerfectAttack();
     AwaitReturn();
-    go(kRaidPortal, ModeId::Raid);
+    GoThroughPortal(kRaidPortal, ModeId::Raid);
     Do("wait m_rewardBtn");
     AwaitReturn();
 }

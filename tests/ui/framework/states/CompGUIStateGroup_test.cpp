@@ -87,10 +87,9 @@ TEST_F(StatesTest, TheSelectedStateIsNotAppliedAgain) {
 
 TEST_F(StatesTest, CopiesSwitchTheirOwnObjects) {
     const Ref<StatesOfAWare> ware = Build(kWare);
-    for (const Ref<GameObject>& twin : {Instantiate(ware->Object()), BuildObject(PrintObject(ware->Object()))}) {
-        twin->GetComponent<StatesOfAWare>()->stateGroup->Apply("Locked");
-        EXPECT_EQ(Shown(*twin->GetComponent<StatesOfAWare>()), "Locked ");
-    }
+    const auto twin = Instantiate(ware->Object())->GetComponent<StatesOfAWare>();
+    twin->stateGroup->Apply("Locked");
+    EXPECT_EQ(Shown(*twin), "Locked ");
     EXPECT_EQ(Shown(*ware), "buy price price ");
 }
 
