@@ -22,6 +22,9 @@ public:
     /// Ends when the player has read it.
     virtual Routine Show(std::shared_ptr<const SubTableItem_Tutorial> subTableItem) = 0;
 
+    /// The back key is a tap, too. It would take away what the teacher speaks of.
+    void OnEnable() override;
+    void OnDisable() override;
     void OnStart() override;
 
 protected:

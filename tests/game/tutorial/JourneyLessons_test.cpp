@@ -203,6 +203,15 @@ TEST_F(JourneyLessons, BeginOverNoWindowThatHeOpensAtThatMoment) {
     EXPECT_FALSE(CompGUIPop::IsActivePop());
 }
 
+TEST_F(JourneyLessons, HearTheBackKeyAsATap) {
+    ComeTo(100300);
+    StepUntil([] { return TutorialManager::IsOpenTutorialUI(); });
+    const int32_t row = TutorialManager::GetTutorialTableIdx();
+    Do("advance 0.5\nback\nadvance 0.5\nback\nadvance 0.5");
+    EXPECT_GT(TutorialManager::GetTutorialTableIdx(), row);
+    EXPECT_FALSE(JPop::Instance()->IsPopWindowShow()) << "he is asked whether he wants to leave the game";
+}
+
 /// The stage waits for the spin, and the next words for the stage.
 TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
     SkipStory();
