@@ -161,8 +161,9 @@ TEST_F(GameServerTest, TakesOrdersOnLoopbackAndSaysWhichItCanNotCarryOut) {
     const auto order = [&](std::string text) {
         return Await(Http::Send({"http://" + server.Address() + "/orders", HttpMethod::Post, {}, text})).status;
     };
-    for (const char* wrong : {"drop", "drop user/logon", "spill any", "drop any twice", "delay any -1", "delay any nan",
-                              "refuse any 0", "mail 5 1", "mail 10002 -1", "give 5 1", "attack now", "advance 1e300"}) {
+    for (const char* wrong :
+         {"drop", "drop user/logon", "spill any", "drop any twice", "delay any -1", "delay any nan", "refuse any 0",
+          "mail 5 1", "mail 10002 -1", "give 5 1", "stage 0", "attack now", "advance 1e300"}) {
         EXPECT_EQ(order(wrong), 400) << wrong;
     }
     EXPECT_EQ(order("refuse user/login Maintenance 2\nrefuse any 901"), 200);
