@@ -399,7 +399,7 @@ TEST_F(JGameServerTest, ATeamIsHealedOnlyWhenPlayerAndServerAgree) {
         DataTeamPreset team(0, ChangePlayerData());
         team.Apply_Set(std::vector<DeckSetting>{{"uncommon_000"}, {"uncommon_001"}});
         team.RecoveryTeam(Note("healed"));
-        Do("advance 0.6\nexpect content.text ~ (1)");
+        Do("advance 0.6\nexpect content.text ~ : 1");
         Photograph("alarm");
         Do("click " + button + "\nadvance 0.1");
         EXPECT_FALSE(Pop().IsOpenPopup());
