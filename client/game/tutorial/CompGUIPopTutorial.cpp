@@ -1,6 +1,5 @@
 #include "client/game/tutorial/CompGUIPopTutorial.h"
 
-#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/system/SubTable_Tutorial.h"
 #include "client/ui/framework/Show.h"
@@ -63,16 +62,6 @@ std::vector<CompGUIPopTutorial::ColorInfo> CompGUIPopTutorial::ParsingColorInfo(
         parts.push_back({int32_t(open->End()), int32_t(close->Start()), std::string(digits.empty() ? color : digits)});
         from = close->End();
     }
-}
-
-void CompGUIPopTutorial::OnEnable() {
-    if (const auto input = JTouchInput::Instance())
-        input->Add_OnBackButtonClickedEvent({this, &CompGUIPopTutorial::OnTap});
-}
-
-void CompGUIPopTutorial::OnDisable() {
-    if (const auto input = JTouchInput::Instance())
-        input->Remove_OnBackButtonClickedEvent({this, &CompGUIPopTutorial::OnTap});
 }
 
 void CompGUIPopTutorial::OnStart() {

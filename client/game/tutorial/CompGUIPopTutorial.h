@@ -22,9 +22,6 @@ public:
     /// Ends when the player has read it.
     virtual Routine Show(std::shared_ptr<const SubTableItem_Tutorial> subTableItem) = 0;
 
-    /// The back key is a tap, too. It would take away what the teacher speaks of.
-    void OnEnable() override;
-    void OnDisable() override;
     void OnStart() override;
 
 protected:
@@ -41,6 +38,7 @@ private:
     WaitForSignal _signal;
 
     FIELDS(CompGUIPopTutorial, skipButton, speaker);
+    ACTIONS(CompGUIPopTutorial, OnTap);
 };
 
 /// The teacher stands before the player.

@@ -203,14 +203,18 @@ TEST_F(JourneyLessons, BeginOverNoWindowThatHeOpensAtThatMoment) {
     EXPECT_FALSE(CompGUIPop::IsActivePop());
 }
 
-TEST_F(JourneyLessons, HearTheBackKeyAsATap) {
-    ComeTo(100300);
+struct JourneyLessonsWords : JourneyLessons, testing::WithParamInterface<int32_t> {};
+
+TEST_P(JourneyLessonsWords, HearTheBackKeyAsATap) {
+    ComeTo(GetParam());
     StepUntil([] { return TutorialManager::IsOpenTutorialUI(); });
-    const int32_t row = TutorialManager::GetTutorialTableIdx();
+    EXPECT_EQ(TutorialManager::GetTutorialTableIdx(), GetParam());
     Do("advance 0.5\nback\nadvance 0.5\nback\nadvance 0.5");
-    EXPECT_GT(TutorialManager::GetTutorialTableIdx(), row);
+    EXPECT_GT(TutorialManager::GetTutorialTableIdx(), GetParam());
     EXPECT_FALSE(JPop::Instance()->IsPopWindowShow()) << "he is asked whether he wants to leave the game";
 }
+
+INSTANTIATE_TEST_SUITE_P(JourneyLessons, JourneyLessonsWords, testing::Values(100301, 100303));
 
 /// The stage waits for the spin, and the next words for the stage.
 TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
