@@ -12,7 +12,7 @@ public:
 protected:
     virtual bool Value() const = 0;
     virtual void SetValue(bool isOn) = 0;
-    /// Without a word.
+    /// As a finger would.
     void Check(bool isOn) const;
 
 private:

@@ -66,7 +66,8 @@ void JAds::OnFrame() {
 Routine JAds::CR_Close() {
     for (int32_t frame = 0; frame < 4; ++frame) co_await NextFrame();
     if (const Ref<JAudio> audio = JAudio::Instance()) audio->Apply_JAudioSetting();  // the video may have changed it
-    _ad.reset();                                                                     // each can be shown once
+    // Each can be shown once.
+    _ad.reset();
     _onVideoClosed(_needToReward);
 }
 

@@ -85,8 +85,9 @@ void CompGUIWindow_GoddessCloth::Select(int32_t id) {
 
 std::string_view CompGUIWindow_GoddessCloth::DetailState(const DataGoddessCloth& cloth) const {
     if (cloth.level == 0) return Wardrobe().IsEnableBuy(cloth.id) ? "Lock" : "Lock2";
-    if (cloth.IsMaxLevel()) return "Max";
-    return cloth.id == Wardrobe().dressedClothId ? "Equip" : "Normal";
+    const bool isWorn = cloth.id == Wardrobe().dressedClothId;
+    if (cloth.IsMaxLevel()) return isWorn ? "MaxEquip" : "Max";
+    return isWorn ? "Equip" : "Normal";
 }
 
 void CompGUIWindow_GoddessCloth::Refresh_ClothDetail() const {
@@ -95,11 +96,6 @@ void CompGUIWindow_GoddessCloth::Refresh_ClothDetail() const {
     const SubTableItem_GoddessCloth& row = *cloth->SubTableItem;
     const int32_t level = std::max(cloth->level, 1);
     detailStateGroup->Apply(DetailState(*cloth));
-    if (cloth->IsMaxLevel()) {  // worn or not, its look is the same
-        const bool isWorn = cloth->id == Wardrobe().dressedClothId;
-        Show(equipBtn, !isWorn);
-        Show(worn, isWorn);
-    }
     Draw(holdFxImg, ResourceManager::Get_Sprite(row.holdEffectIcon));
     Write(holdFxText, Text(row.holdEffectDesc, row.holeValuePerLv * float(level)));
     ShowHoldStats(*cloth);

@@ -42,8 +42,7 @@ private:
     Ref<Image> holdFxImg;
     Ref<CompElementGroup> holdEffectGroup;
     Ref<CompGUIAssetGroup> unLockCostGroup, levelUpCostGroup;
-    Ref<Button> unLockBtn, equipBtn;
-    Ref<GameObject> worn;
+    Ref<Button> unLockBtn;
     Ref<JRepeatButton> levelUpBtn;
     std::vector<Ref<Effect>> levelUpFxs;
     Ref<JNoti> noti;
@@ -52,8 +51,8 @@ private:
     int32_t _levelUpSuccessCount = 0;  // of the selected one, which the server does not know yet
 
     FIELDS(CompGUIWindow_GoddessCloth, tamerGroup, detailStateGroup, goddessShow3DPrefab, levelText, nameText, descText,
-           holdFxText, holdFxImg, holdEffectGroup, unLockCostGroup, levelUpCostGroup, unLockBtn, equipBtn, worn,
-           levelUpBtn, levelUpFxs, noti);
+           holdFxText, holdFxImg, holdEffectGroup, unLockCostGroup, levelUpCostGroup, unLockBtn, levelUpBtn, levelUpFxs,
+           noti);
     ACTIONS(CompGUIWindow_GoddessCloth, OnClickItem, OnLevelUpButtonClicked, RequestLevelUp, OnUnLockButtonClicked,
             OnEquipButtonClicked);
 };
