@@ -200,7 +200,7 @@ void Collection::CharacterCollectionToAlign(std::vector<std::string>& lines, Cha
             return Dragons().Get_DataEvolutionSet(id)->MajorDataCharacter()->CharSubTableItem().CharacterName();
         });
     } else {
-        StableSort(lines, [](const std::string& id) { return Dragons().Get_DataEvolutionSet(id)->evolution; });
+        StableSort(lines, [](const std::string& id) { return Dragons().Get_DataEvolutionSet(id)->RarityId(); });
     }
     if (type == NameDesc || type == StarDesc) std::ranges::reverse(lines);
     StableSort(lines, [](const std::string& id) { return !Dragons().Get_DataEvolutionSet(id)->isHave; });
