@@ -1,4 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Text.h"
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "tests/Journey.h"
 
@@ -17,6 +18,9 @@ struct JourneyOffersOutfits : Journey {
 
 TEST_F(JourneyOffersOutfits, UnlocksRaisesAndWearsOne) {
     Picture("wardrobe");
+    TapAndWait("totalAbilityGroup/template[3]/buy", 0.5);
+    Picture("outfit-out-of-reach");
+    Do("expect message.text = " + Text("Str_ErrorString_752"));
     TapAndWait("totalAbilityGroup/template[1]/buy", 0.5);
     EXPECT_EQ(Kept().tamers.ValueOr(50001).level, 1);
 
