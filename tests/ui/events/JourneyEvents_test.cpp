@@ -308,8 +308,7 @@ TEST_F(JourneyEvents, GrowsAndOpensALuckyPouchAndFollowsTheSides) {
     Order("seed 4");
     TapAndWait("btnUpgrade", 3);
     Picture("pouch-burst");
-    Tap("anywhere");
-    Do("advance 1.5\nback\nadvance 1");
+    Do("back\nadvance 1.5\nexpect no CompGUIPopNewyearResult\nexpect btnStart\nback\nadvance 1");
     AwaitLink();
 
     TapAndWait("sides");
