@@ -4,15 +4,12 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
-#include "client/DOduradira/Text.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/ui/dragon/AlignUtil.h"
 #include "engine/values/StableSort.h"
-#include "engine/widgets/Label.h"
 
 namespace {
 
@@ -47,8 +44,3 @@ bool IsMuchWeaker(const DataTeamPreset& team, ModeId mode, std::string_view elem
 }
 
 Color ColorOfPower(bool isWeak, Color usual) { return isWeak ? Color::Hex(0xff6a5c) : usual; }
-
-void ShowTeamName(Label& name, const DataTeamPreset& team, bool isWeak) {
-    name.text = isWeak ? Text(StringId::Str_Caption_NotTheBest) : team.name;
-    name.color = ColorOfPower(isWeak);
-}

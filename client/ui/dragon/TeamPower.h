@@ -7,7 +7,6 @@
 #include "engine/math/Color.h"
 
 class DataTeamPreset;
-class Label;
 
 /// Whether a much stronger one could be made, as blows count against the element: the best of the player's dragons sit
 /// at home. An empty element stands for none; those who can't join don't count.
@@ -16,5 +15,3 @@ bool IsMuchWeaker(const DataTeamPreset& team, ModeId mode, std::string_view elem
 /// Of the number that says how strong a team is: red when that is too little. The usual colour is white for that of the
 /// label's look.
 Color ColorOfPower(bool isWeak, Color usual = {});
-/// What stands above that number: the team's name, or in its place why the number is red.
-void ShowTeamName(Label& name, const DataTeamPreset& team, bool isWeak);

@@ -133,7 +133,8 @@ void CompGUIWindow_RankingPVP::ShowLeague() const {
 void CompGUIWindow_RankingPVP::SetDeckInfo() const {
     const auto team = Entry().Team();
     const bool isWeak = IsMuchWeaker(*team, ModeId::RankingPVP, "");
-    ShowTeamName(*teamPresetName, *team, isWeak);
+    teamPresetName->text = team->name;
+    Show(notTheBest, isWeak);
     teamPresetPower->SetValue(team->Get_TotalPowerAmount());
     teamPresetPower->GetComponent<Label>()->color = ColorOfPower(isWeak);
     compGUITeamPreset->Set(ModeId::RankingPVP, WorldId::RankingPVP);

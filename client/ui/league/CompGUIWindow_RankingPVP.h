@@ -61,6 +61,7 @@ private:
     Ref<CompGUITeamPreset> compGUITeamPreset;
     Ref<Label> teamPresetName;
     Ref<CompGUITextAnim> teamPresetPower;
+    Ref<GameObject> notTheBest;  // while a much stronger team could be made
     Ref<CompGUIPopDeckSettingPVP> deckSettingPopup;
     Ref<GameObject> popLeagueInfo, popBattleRecord;
     Ref<CompGUIScrollPooling> recordList;
@@ -72,8 +73,8 @@ private:
 
     FIELDS(CompGUIWindow_RankingPVP, txtRemainTime, txtLeagueName, currentScore, imgStartTrophy, imgNextTrophy,
            imgGrade, txtTargetScores, imgProgressBars, tabGroup, board, compGUITeamPreset, teamPresetName,
-           teamPresetPower, deckSettingPopup, popLeagueInfo, popBattleRecord, recordList, popRankReward, popPVPCoin,
-           popRankRewardReceive);
+           teamPresetPower, notTheBest, deckSettingPopup, popLeagueInfo, popBattleRecord, recordList, popRankReward,
+           popPVPCoin, popRankRewardReceive);
     ACTIONS(CompGUIWindow_RankingPVP, OnTabSelected, OnTeamEditButtonClicked, OnChallengeButtonClicked,
             OnCoinShopButtonClicked, OnRankRewardInfoButtonClicked, OnOpenLeagueInfoButtonClicked,
             OnBattleRecordButtonClicked, OnGetRankRewardButtonClicked);

@@ -99,7 +99,8 @@ void CompGUIWindow_DailyBossStepSelect::ShowStep(int32_t index) {
     const bool isWeak = stage && _power < stage->recommendedPower;
     teamPowerText->GetComponent<Label>()->color = ColorOfPower(isWeak);
     const auto team = Entry().Team();
-    ShowTeamName(*deckNameText, *team, isWeak && IsMuchWeaker(*team, ModeId::DailyBoss, stage->attributeId));
+    deckNameText->text = team->name;
+    Show(notTheBest, isWeak && IsMuchWeaker(*team, ModeId::DailyBoss, stage->attributeId));
     Show(rewardAsset, stage);
     if (stage) rewardAsset->Set({stage->clearReward.assetID, stage->clearReward.value});
     const bool isOpen = stage && NextStep() >= selectStageIndex;

@@ -53,14 +53,14 @@ private:
     Ref<CompGUITeamPreset> compGUITeamPreset;
     Ref<CompGUI_Item> rewardAsset;
     Ref<Button> buttonPlay, buttonAutoPlay;
-    Ref<GameObject> lockPlayButton;
+    Ref<GameObject> lockPlayButton, notTheBest;
     Ref<CompGUIStateGroup> prevExpandState, nextExpandState;  // Enable, Disable
     int32_t maxStepCount = 10, selectStageIndex = 0;
     int64_t _power = 0;  // of the team shown
 
     FIELDS(CompGUIWindow_DailyBossStepSelect, nameText, descText, bossSkillDesc, recommendAttributeDesc, stepText,
            deckNameText, boss, recommendAttributeIcon, bossSkillIcon, attributeStateGroup, teamPowerText,
-           recommendedPowerText, compGUITeamPreset, rewardAsset, buttonPlay, buttonAutoPlay, lockPlayButton,
+           recommendedPowerText, compGUITeamPreset, rewardAsset, buttonPlay, buttonAutoPlay, lockPlayButton, notTheBest,
            prevExpandState, nextExpandState);
     ACTIONS(CompGUIWindow_DailyBossStepSelect, OnExpandLeftSnapCountClicked, OnExpandRightSnapCountClicked,
             OnClickHelperSetting, OnImmediateSuccessButtonClicked, OnTeamEditButtonClicked);

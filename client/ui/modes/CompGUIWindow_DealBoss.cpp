@@ -107,7 +107,8 @@ Routine CompGUIWindow_DealBoss::CR_BeginDay() {
 void CompGUIWindow_DealBoss::SetDeckInfo() {
     const auto team = Entry().Team();
     const bool isWeak = IsMuchWeaker(*team, ModeId::DealBoss, Entry().attributeId);
-    ShowTeamName(*teamPresetName, *team, isWeak);
+    teamPresetName->text = team->name;
+    Show(notTheBest, isWeak);
     teamPresetPower->SetValue(team->Get_TotalPowerAmount());
     teamPresetPower->GetComponent<Label>()->color = ColorOfPower(isWeak);
     compGUITeamPreset->Show(*team);

@@ -55,12 +55,13 @@ private:
     Ref<CompGUIViewRankRangeRowGroup> rankRewardPopup;
     Ref<Label> teamPresetName;
     Ref<CompGUITextAnim> teamPresetPower;
+    Ref<GameObject> notTheBest;                                           // while a much stronger team could be made
     std::vector<Ref<GameObject>> monsterSpineObjs, recommendDragonInfos;  // by the number of the boss
     Ref<CompGUIPop_RankingReward_Receive> popRankRewardReceive;
 
     FIELDS(CompGUIWindow_DealBoss, immediateClearStateGroup, attributeStateGroup, rewardItem, board, compGUITeamPreset,
-           rankRewardPanel, rankRewardPopup, teamPresetName, teamPresetPower, monsterSpineObjs, recommendDragonInfos,
-           popRankRewardReceive);
+           rankRewardPanel, rankRewardPopup, teamPresetName, teamPresetPower, notTheBest, monsterSpineObjs,
+           recommendDragonInfos, popRankRewardReceive);
     ACTIONS(CompGUIWindow_DealBoss, OpenHelperPopup, OnImmediateSuccessButtonClicked,
             OnPopDeckInfoTeamEditButtonClicked, OnRankRewardButtonClicked, OnCloseRewardsClicked);
 };

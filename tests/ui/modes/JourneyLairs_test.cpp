@@ -66,7 +66,7 @@ struct JourneyLairs : Journey {
 
 TEST_F(JourneyLairs, TheGuardianFallsAndTheNextDepthOpens) {
     Picture("2_lair");
-    const Color power = ShownAt("teamPowerText")->GetComponent<Label>()->color;
+    const Color power = ShownAt("shelf/power/might/amount")->GetComponent<Label>()->color;
     EXPECT_LT(power.r, 2 * power.b) << "red, although this depth suggests less";
     FillTeam();
     Picture("3_team");

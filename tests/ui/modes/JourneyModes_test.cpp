@@ -339,8 +339,9 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     Do("click rankRewardButton\nadvance 0.4");
     Picture("giant_2_prizes");
     Do("click rankRewardPanel/closeBtn\nclick rankRewardButton\nadvance 0.3\nback\nadvance 0.3");
-    Do("expect teamPresetName.text = " + Text(StringId::Str_Caption_NotTheBest));
+    Do("expect notTheBest");
     FillTeam();
+    Do("expect no notTheBest");
     const BigInt tickets = Kept().Count(AssetId::Asset_DealBossTicket);
     Do("click gameBeginButton\nwait buttonComfirm\nadvance 0.6");
     Tap("scrollPoolingSimple/itemPrototype[0]");
