@@ -7,7 +7,6 @@
 #include "client/data/tables/battles/SubTable_ClanBossClanTier.h"
 #include "client/data/tables/battles/SubTable_ClanBossSoloTier.h"
 #include "client/ui/framework/Parts.h"
-#include "client/ui/framework/lists/OwnLine.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/raid/ClanRaidUICommonUtil.h"
 #include "client/ui/social/ClanCard.h"
@@ -128,15 +127,13 @@ void CompGUIPopClanRaidRanking::Open() {
     Fill(clanScrollPooling, ClansIn(raid), &ClanRaidClanRankingItem::SetData, {.isFromTop = true});
     mySoloRankingItem->SetData(MyPlace(raid));
     myClanTierRankingItem->SetData(PlaceOfMyClan(raid));
-    soloScrollPooling->GetComponent<OwnLine>()->Follow<RankingUserInfo>(
-        [uid = MyPlayerData().uid](const RankingUserInfo& player) { return player.uid == uid; });
-    clanScrollPooling->GetComponent<OwnLine>()->Follow<ClanRankerInfoDto>(&IsMyClan);
     tabGroup->Select_Tab(tabType);
 }
 
 void CompGUIPopClanRaidRanking::OnTabSelected(int32_t index) {
     tabType = index == ClanTier ? ClanTier : SoloTier;
-    Hide(mySoloRankingItem, myClanTierRankingItem);  // until the list shown has looked for his
     Show(soloScrollPooling, tabType == SoloTier);
+    Show(mySoloRankingItem, tabType == SoloTier);
     Show(clanScrollPooling, tabType == ClanTier);
+    Show(myClanTierRankingItem, tabType == ClanTier);
 }
