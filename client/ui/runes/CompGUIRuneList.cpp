@@ -154,11 +154,6 @@ void CompGUIRuneList::ClearPreviewLevel(int64_t runeId) {
 
 // Merging
 
-void CompGUIRuneList::BringIntoSight(int64_t runeId) const {
-    const RuneItemDto* rune = FindShown(runeId);
-    if (rune && !CellOf(runeId)) scrollPooling->ScrollTo(int32_t(rune - filteredRunes.data()));
-}
-
 void CompGUIRuneList::PlayGradeUpEffect(int64_t runeId) {
     if (runeId < 1) return;
     if (const auto cell = CellOf(runeId))
@@ -197,7 +192,5 @@ void CompGUIRuneList::OnRuneInfoChanged() {
         if (rune && rune->count != count) changed.push_back(id);
     }
     StopRoutines("PlayGradeUpEffectsSequential");
-    if (changed.empty()) return;
-    BringIntoSight(changed.front());
-    StartRoutine(PlayGradeUpEffectsSequential(std::move(changed)));
+    if (!changed.empty()) StartRoutine(PlayGradeUpEffectsSequential(std::move(changed)));
 }

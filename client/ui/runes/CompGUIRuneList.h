@@ -29,7 +29,6 @@ public:
     void SetPreviewLevel(int64_t runeId, int32_t level);
     void ClearPreviewLevel(int64_t runeId);
 
-    void BringIntoSight(int64_t runeId) const;
     /// When its cell comes in sight.
     void PlayGradeUpEffect(int64_t runeId);
     /// The effects that were to follow the merge of all.

@@ -95,7 +95,6 @@ Routine CompGUIRuneManage::CR_Upgrade(int64_t runeId) {
     if (!answer) co_return;
     JAudio::Instance()->PlaySFX(SoundId::merge_done);
     _main->PlaySlotEffectIfEquipped(runeId, false);
-    runeList->BringIntoSight(runeId);
     const auto glow = [this](int64_t id) {
         runeList->PlayGradeUpEffect(id);
         runeDetail->PlayGradeUpEffect(id);

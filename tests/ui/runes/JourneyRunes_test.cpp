@@ -3,6 +3,8 @@
 #include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/net/records/RuneInfo.h"
+#include "client/ui/framework/lists/CompGUIScrollPooling.h"
+#include "engine/drive/Shown.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -162,22 +164,28 @@ TEST_F(JourneyRunesInTheBag, RaisesARuneByHoldingAndMastersRunes) {
     Do("hold btnRuneLevelUp 4");
     AwaitLink();
     EXPECT_EQ(LevelOf(90145), 20);
-    Do("advance 2");
+    Do("advance 2\nexpect txtLevelUpCost.text ~ /-");
     Picture("raised-highest");
+    Tap("btnClose");
+    Do("advance 1\nexpect summonButton");
 }
 
 TEST_F(JourneyRunesInTheBag, MergesOneRuneOrAll) {
     OpenSlot(1);
+    const auto place = [] {
+        return ShownAt("runeList/scrollPooling")->GetComponent<CompGUIScrollPooling>()->Position();
+    };
+    const Vector2 before = place();
     TapAndWait("btnUpgrade");
     HearOfMastery();
     Picture("merged-one");
-    Do("expect runeList/scrollPooling/itemPrototype[1]/txtCount.text = 5/5");  // what they have become is in sight
     EXPECT_EQ(std::pair(CopiesOf(90110), CopiesOf(90111)), std::pair(int64_t{0}, int64_t{5}));
     TapAndWait("btnUpgradeAll");
     HearOfMastery();
     Do("advance 2");
     Do("expect btnUpgradeAll.look = button_off");
     Picture("merged-all");
+    EXPECT_EQ(place(), before);
     EXPECT_EQ(std::pair(CopiesOf(90111), CopiesOf(90112)), std::pair(int64_t{0}, int64_t{0}));
     Tap("btnUpgradeAll");
     Do("advance 0.5");
