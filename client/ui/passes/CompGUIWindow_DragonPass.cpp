@@ -150,7 +150,7 @@ void CompGUIWindow_DragonPass::ShowPoints(const Steps& steps) {
     };
     const auto points = float(_passInfo.point);
     const float goal = pointsOf(std::max(progress - 1, 0));
-    if (progressSlider) progressSlider->Set(count > 1 ? float(progress) / float(count - 1) : 0);
+    progressSlider->Set(count > 1 ? float(progress) / float(count - 1) : 0);
     pointSlider->Set(Between(pointsOf(progress - 2), goal, points));
     pointText->text = FormatValue(_passInfo.point, "N0");
     currPointText->text = FormatValue(int32_t(goal), "N0");
@@ -167,11 +167,11 @@ void CompGUIWindow_DragonPass::SetFinalRewardPreview(const SubTableItem_DragonPa
     const auto* line = prize->type == eItemType::Dragon ? prize->GetTable<SubTableItem_EvolutionSet>() : nullptr;
     const bool isDragon = line && !line->CharItem_List.empty();
     Show(finalRewardPrefab, isDragon);
-    Show(finalRewardFrontImg, !isDragon);
-    if (isDragon) {
+    if (isDragon)
         finalRewardPrefab->Init(line->CharItem_List.back()->HighModelResourcePath(), {}, Vector3::kOne, "idle");
-    } else {
-        finalRewardFrontImg->ShowNamed(JResources::LoadTexture(prize->icon, Object()));
+    for (const auto& picture : {finalRewardBackImg, finalRewardFrontImg}) {
+        Show(picture, !isDragon);
+        if (!isDragon) picture->ShowNamed(JResources::LoadTexture(prize->icon, Object()));
     }
     finalRewardTitle->text =
         Text(isDragon ? StringId::Str_UI_DragonPass_Theme_dragon : StringId::Str_UI_DragonPass_Theme);

@@ -72,7 +72,7 @@ private:
     Ref<GameObject> allReached;  // the golden star of the last step
     Ref<Button> btnThemaItemToolTip, btnCloseThemaItemToolTip;
     Ref<JShow3DPrefab> finalRewardPrefab;
-    Ref<RawImage> finalRewardFrontImg;
+    Ref<RawImage> finalRewardBackImg, finalRewardFrontImg;  // the same, once as its shadow
     Ref<Slider> progressSlider, pointSlider, finalItemSlider;
     Ref<CompGUIScrollPooling> scrollPassItem, questContentScroll;
     Ref<CompScrollSlider> passCentering;
@@ -82,9 +82,9 @@ private:
 
     FIELDS(CompGUIWindow_DragonPass, tapGroup, missionsTitle, timeText, finalRewardTitle, finalRewardText,
            textThemaToolTip, ThemaItemToolTip, btnThemaItemToolTip, btnCloseThemaItemToolTip, pointText, currPointText,
-           costText, currIdxText, nextIdxText, finalRewardPrefab, finalRewardFrontImg, progressSlider, pointSlider,
-           finalItemSlider, objPremiumBlock, objPassContent, objQuestContent, scrollPassItem, questContentScroll,
-           passCentering, finalReward, allReached);
+           costText, currIdxText, nextIdxText, finalRewardPrefab, finalRewardBackImg, finalRewardFrontImg,
+           progressSlider, pointSlider, finalItemSlider, objPremiumBlock, objPassContent, objQuestContent,
+           scrollPassItem, questContentScroll, passCentering, finalReward, allReached);
     ACTIONS(CompGUIWindow_DragonPass, OnSelectTab, ReceiveRewardItem, ReceiveMissionReward, OnClickReceive,
             OnClickBuyPass, ToggleToolTip);
 };
