@@ -111,6 +111,7 @@ void CompGUIEventMenu::InitializeSlider() {
     UpdateDots();
     StartAutoSlide();
     if (noti) noti->SetNotiId(tableList.empty() ? "" : NotiInfoId::EVENT_GROUP);
+    Show(ofThePass, !tableList.empty());
 }
 
 void CompGUIEventMenu::UpdateDots() const {

@@ -48,7 +48,8 @@ private:
     Ref<GameObject> maskRect, imageContainer;
     std::vector<Ref<GameObject>> dotOffs, dotOns;
     Ref<JNoti> noti;
-    Ref<GameObject> machine;  // where goods fly from
+    Ref<GameObject> ofThePass;  // which has its door behind one of the banners
+    Ref<GameObject> machine;    // where goods fly from
     Ref<Image> goods;
 
     std::vector<OpenEventUIInfo> tableList;
@@ -61,5 +62,5 @@ private:
     float dragStartPointer = 0, dragStartStrip = 0;
 
     FIELDS(CompGUIEventMenu, compElementGroup, slideInterval, snapDuration, spacing, swipeThresholdPercent, maskRect,
-           imageContainer, dotOffs, dotOns, noti, machine, goods);
+           imageContainer, dotOffs, dotOns, noti, ofThePass, machine, goods);
 };

@@ -94,7 +94,8 @@ void CompGUIPopPayEvent::ShowRanking() {
     std::erase_if(rankers, [](const RankerInfoDto& it) { return it.rank <= kFixedRanks; });
     Show(empty_obj, rankers.empty());
     Fill(scrollPooling, std::move(rankers),
-         [](CompGUIPayEventRankingItem& row, const RankerInfoDto& ranker) { ShowRank(row, ranker); });
+         [](CompGUIPayEventRankingItem& row, const RankerInfoDto& ranker) { ShowRank(row, ranker); },
+         {.isFromTop = true});
 }
 
 /// The season's own facts count where the ranking lags behind.

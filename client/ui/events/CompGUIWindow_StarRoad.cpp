@@ -23,6 +23,7 @@
 #include "client/ui/events/CompGUIItem_StarRoad.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/framework/lists/CompScrollSlider.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
@@ -62,10 +63,7 @@ void Explain(const std::vector<const SubTableItem_Item*>& rooms, CompGUIWindowMa
         const std::string room(RoomOf(*item));
         if (!menu || TutorialManager::IsPlaying() || !CompBattleUIMenu::HasRoom(room)) continue;
         window.roomName = item->Name();
-        window.onRoom = {menu, [menu, room] {
-                             TutorialManager::SetNextStepPause(false);
-                             menu->OpenRoom(room);
-                         }};
+        window.onRoom = {menu, [menu, room] { menu->OpenRoom(room); }};
     }
     if (opened > kMostNames) names += Format(" (+{0})", {opened - kMostNames});
     if (!names.empty()) window.description = Text(StringId::Str_Table_NowOpen, names);
@@ -73,6 +71,12 @@ void Explain(const std::vector<const SubTableItem_Item*>& rooms, CompGUIWindowMa
         window.description += " " + rooms.front()->Desc();
     else if (rooms.size() <= kMostExplained)
         window.description = lines;
+}
+
+/// With the lesson, however the window ends, and though the road is left.
+Routine CR_GoOnAfter(Ref<GameObject> rewardWindow) {
+    co_await UntilHidden(rewardWindow);
+    TutorialManager::SetNextStepPause(false);
 }
 
 bool HoldsGift(const SubTable_StarRoad& road, int32_t points, int32_t lastTaken) {
@@ -243,13 +247,10 @@ Routine CompGUIWindow_StarRoad::CR_Collect() {
 
 void CompGUIWindow_StarRoad::ShowRewardFX(const ResStarRoadReward& response) {
     tutorialGuideId = 0;
-    const auto goOn = [] { TutorialManager::SetNextStepPause(false); };
-    if (response.rewards.empty()) {
-        goOn();
-    } else {
+    Ref<GameObject> shown;
+    if (!response.rewards.empty()) {
         CompGUIWindowManager::RewardWindow window{.title = Text(StringId::Str_PopTitle_StarRoadReward),
                                                   .rewards = SummedByItem(response.rewards),
-                                                  .onConfirm = goOn,
                                                   .lifeTime = kRewardSeconds};
         std::vector<const SubTableItem_Item*> rooms;
         for (ItemInfo& reward : window.rewards) {
@@ -259,8 +260,9 @@ void CompGUIWindow_StarRoad::ShowRewardFX(const ResStarRoadReward& response) {
             reward.cnt = 0;  // nobody counts rooms
         }
         Explain(rooms, window);
-        CompGUIWindowManager::PopGetReward(std::move(window));
+        shown = CompGUIWindowManager::PopGetReward(std::move(window));
     }
+    JPop::Instance()->StartRoutine(CR_GoOnAfter(shown));
     SetTableList();
     Refresh();
 }
