@@ -45,7 +45,7 @@ void CompGameMain::OnAwake() {
     CompGUIWindowManager::Create();
     JTouchInput::Instance()->ClearAll_DisallowUIInputLabel();  // whatever the title has left behind
     JTouchInput::Instance()->ClearAll_DisallowRayInputLabel();
-    JAnalytics::Instance()->GameMainStarted();
+    JAnalytics::Instance()->GameMainStarted(CompGUIWindowManager::Instance()->OnShow);
     DamageManager::Create();
     CompCharStatManager::Create()->isFixed = true;  // the login has computed them all, and told nobody
     TutorialManager::Create();

@@ -1,9 +1,13 @@
 #include "client/platform/publisher/JAnalytics.h"
 
 #include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
+#include "client/data/player/account/SubPlayerData_Basic.h"
 #include "client/data/player/actions/ActionItem.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/platform/publisher/JOrlixIAP.h"
 #include "client/platform/publisher/sdk/Analytics.h"
 #include "engine/device/Preferences.h"
 #include "engine/values/Numbers.h"
@@ -11,6 +15,19 @@
 COMPONENT(JAnalytics);
 
 constexpr char kLastSerialKey[] = "sendedLastActionSerialNum";
+
+void JAnalytics::OnCreated() { Listen(JPlayerDataManager::OnPlayerDataInitialized(), &JAnalytics::HearPlayerData); }
+
+void JAnalytics::HearPlayerData() {
+    Listen(MyPlayerData().Get<SubPlayerData_Basic>().OnApplied_Level, &JAnalytics::SubPlayerData_Basic_OnApplied_Level);
+    Listen(MyPlayerData().Get<SubPlayerData_Character>().OnApplied_UncommonCombineCount,
+           &JAnalytics::SubPlayerData_Character_OnApplied_UncommonCombineCount);
+    Listen(JOrlixIAP::Instance()->OnConfirmedPendingPurchasedProduct, &JAnalytics::OnConfirmedPendingPurchasedProduct);
+}
+
+void JAnalytics::GameMainStarted(const Event<>& onWindowShow) {
+    Listen(onWindowShow, &JAnalytics::OnCompGUIWindowManagerShow);
+}
 
 void JAnalytics::StarLoad(int32_t star) {
     if (DOduradiraConfig::isEditor()) return;

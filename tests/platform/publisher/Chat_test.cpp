@@ -1,5 +1,7 @@
 #include "client/platform/publisher/sdk/Chat.h"
 
+#include <thread>
+
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "client/platform/publisher/sdk/SdkRecords.h"
 #include "tests/platform/publisher/SdkTest.h"
@@ -186,6 +188,16 @@ TEST_F(SdkChat, AHandlerIsReplacedAndRemovedByItsKey) {
     EXPECT_THAT(log.Take(), ElementsAre(EndsWith("handleEventForCustomDataHandler uniqueKey is null."),
                                         EndsWith("handleEventForCustomDataHandler customDataHandler not exist"),
                                         EndsWith("removeCustomDataHandler uniqueKey not exist. k")));
+}
+
+TEST_F(SdkChat, HandlersComeAndGoOnAnyThread) {
+    Chat::addCustomDataHandler("k", {Listener()});
+    std::jthread other([] {
+        for (int32_t i = 0; i < 2000; ++i) Chat::addCustomDataHandler(std::to_string(i % 50), {});
+        for (int32_t i = 0; i < 50; ++i) Chat::removeCustomDataHandler(std::to_string(i));
+    });
+    for (int32_t i = 0; i < 200; ++i)
+        ASSERT_EQ(Push("addCustomDataListener", R"("uniqueKey":"k","event":"onCustomData","data":"D")"), R"("D")");
 }
 
 TEST(SdkChatRecords, PassOverWhatTheyDoNotKnow) {

@@ -43,6 +43,7 @@ TEST_F(SmallSdkServices, DataStore) {
         {getMine, "DataStore.getMyData", R"({"myData":"{\"a\":\"x\",\"b\":1.5,\"c\":true,\"d\":[],\"e\":null}"})", R"(ok {"a":"x","b":"1.5","c":"True"})"},
         {getMine, "DataStore.getMyData", R"({"myData":"{"})", "ok {}"},
         {getMine, "DataStore.getMyData", R"({"myData":"[1]"})", "ok null"},
+        {getMine, "DataStore.getMyData", R"({"myData":"null"})", "ok null"},
         {getAll, all, R"({"key":"k","usersData":"{\"1001\":\"x\"}"})", R"(ok "k" {"1001":"x"})"},
         {getAll, all, R"({"usersData":"{\"1001\":\"x\",\"Ann\":\"y\"}"})", ""},
         {getAll, all, R"({"usersData":"[]"})", ""},

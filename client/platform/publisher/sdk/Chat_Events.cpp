@@ -1,5 +1,7 @@
 // Events, and the answers to sent messages, carry a "uniqueKey" in place of a listener's id.
 
+#include <mutex>
+
 #include <fmt/core.h>
 
 #include "client/platform/publisher/sdk/Chat.h"
@@ -16,7 +18,24 @@ using Call = CallOf<"Chat">;
 using Hear = ORLIXEnginePlugin::Handler;
 using MethodAndKey = std::pair<std::string, std::string>;
 
-PerWorld<OrderedMap<MethodAndKey, Hear>> eventHandlers, sendListeners;
+using Hearers = PerWorld<OrderedMap<MethodAndKey, Hear>>;
+
+Hearers eventHandlers, sendListeners;
+std::mutex hearersMutex;  // guards both, since any thread may add and remove; never held while one of them hears
+
+// Both are empty when there is none.
+
+Hear Find(Hearers& hearers, const MethodAndKey& address) {
+    const std::lock_guard lock(hearersMutex);
+    return hearers->ValueOr(address);
+}
+
+Hear Take(Hearers& hearers, const MethodAndKey& address) {
+    const std::lock_guard lock(hearersMutex);
+    Hear taken = hearers->ValueOr(address);
+    hearers->Remove(address);
+    return taken;
+}
 
 /// Of handler.
 struct Kind {
@@ -37,39 +56,39 @@ void LogUnheard(const Kind& kind, const JsonTree& event) {
 void executeEngine(const JsonTree& answer) {
     const MethodAndKey address{answer["method"].AsText(), answer["uniqueKey"].AsText()};
     if (answer["event"].AsText().empty()) {
-        const Hear listener = sendListeners->ValueOr(address);
-        if (sendListeners->Remove(address)) listener(answer);
+        if (const Hear listener = Take(sendListeners, address)) listener(answer);
         return;
     }
-    const Hear handler = eventHandlers->ValueOr(address);  // a copy, since it may remove itself
+    const Hear handler = Find(eventHandlers, address);
     if (handler && !answer["uniqueKey"].IsNull()) return handler(answer);
     for (const Kind& kind : {kConnection, kChannel, kDirectMessage, kUser, kCustomData}) {
         if (kind.addMethod == address.first) LogUnheard(kind, answer);
     }
 }
 
-void Keep(OrderedMap<MethodAndKey, Hear>& table, std::string_view method, std::string_view uniqueKey, Hear hear) {
+void Keep(Hearers& hearers, std::string_view method, std::string_view uniqueKey, Hear hear) {
     ORLIXEnginePlugin::SetEventHandler("Chat", executeEngine);
-    table[MethodAndKey(method, uniqueKey)] = std::move(hear);
+    const std::lock_guard lock(hearersMutex);
+    (*hearers)[MethodAndKey(method, uniqueKey)] = std::move(hear);
 }
 
 template <class Params> void Send(std::string_view method, const Params& params, const SdkListener<Params>& listener) {
     Call call(method, {{"params", ToSdk(params).ToString()}});
     if (listener) {
         const std::string uniqueKey = Guid::Random().ToDigits();
-        Keep(*sendListeners, method, uniqueKey, [=](const JsonTree& answer) { listener(ResultOf(answer), params); });
+        Keep(sendListeners, method, uniqueKey, [=](const JsonTree& answer) { listener(ResultOf(answer), params); });
         call.With("uniqueKey", uniqueKey);
     }
     call.Send();
 }
 
 void Add(const Kind& kind, std::string_view uniqueKey, Hear handler) {
-    Keep(*eventHandlers, kind.addMethod, uniqueKey, std::move(handler));
+    Keep(eventHandlers, kind.addMethod, uniqueKey, std::move(handler));
     Call(kind.addMethod, {{"uniqueKey", uniqueKey}}).Send();
 }
 
 void Remove(const Kind& kind, std::string_view uniqueKey) {
-    if (!eventHandlers->Remove(MethodAndKey(kind.addMethod, uniqueKey)))
+    if (!Take(eventHandlers, MethodAndKey(kind.addMethod, uniqueKey)))
         return Log::Info(fmt::format("remove{}Handler uniqueKey not exist. {}", kind.name, uniqueKey));
     Call(kind.removeMethod, {{"uniqueKey", uniqueKey}}).Send();
 }

@@ -7,8 +7,9 @@ namespace {
 using Call = CallOf<"DataStore">;
 
 void TellMyData(const DataStore::onMyData& tell, const JsonTree& answer) {
-    const JsonTree data = JsonTree::Parse(answer["myData"].AsText());
-    tell(ResultOf(answer), data.IsNull() || data.IsObject() ? std::optional(TextsOf(data)) : std::nullopt);
+    JsonTree data;
+    const bool isOther = JsonTree::Parse(answer["myData"].AsText(), data) && !data.IsObject();
+    tell(ResultOf(answer), isOther ? std::nullopt : std::optional(TextsOf(data)));
 }
 
 void TellUsersData(const DataStore::onUsersData& tell, const JsonTree& answer) {

@@ -1,6 +1,7 @@
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 
 #include <algorithm>
+#include <mutex>
 
 #include "client/platform/publisher/sdk/NativeLayer.h"
 #include "engine/base/Log.h"
@@ -49,8 +50,14 @@ struct Bridge {
     OrderedMap<std::string, Callback<const JsonTree&>> eventHandlers;  // by class
 };
 PerWorld<Bridge> bridge;
+std::mutex eventHandlersMutex;  // guards those alone, since their services may be called on any thread
 
 Operation OperationOf(const JsonTree& json) { return {json["class"].AsText(), json["method"].AsText()}; }
+
+Handler EventHandlerOf(const std::string& className) {
+    const std::lock_guard lock(eventHandlersMutex);
+    return bridge->eventHandlers.ValueOr(className);
+}
 
 /// A copy, since a listener may make calls that change the tables. Empty when nobody shall hear the answer.
 Handler popHandler(const JsonTree& answer) {
@@ -60,7 +67,7 @@ Handler popHandler(const JsonTree& answer) {
     const int32_t id = answer["handler"].AsInt(-1);
     Waiting* const waiting = bridge->waiting.Find(id);
     if (!waiting || waiting->operation.first != operation.first || !answer["event"].AsText().empty())
-        return bridge->eventHandlers.ValueOr(operation.first);
+        return EventHandlerOf(operation.first);
 
     const bool isItsAnswer =
         waiting->operation == operation || std::ranges::count(waiting->otherMethods, operation.second) != 0;
@@ -101,6 +108,7 @@ int32_t ORLIXEnginePlugin::pushHandler(const JsonTree& call, Handler handler, He
 }
 
 void ORLIXEnginePlugin::SetEventHandler(std::string_view className, Callback<const JsonTree&> handler) {
+    const std::lock_guard lock(eventHandlersMutex);
     bridge->eventHandlers[className] = std::move(handler);
 }
 
