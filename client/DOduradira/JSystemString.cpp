@@ -16,9 +16,14 @@ void JSystemString::OnLoad() {
     const std::unique_ptr<SubTable> strings = TableClass::Of<SubTable_String>().Make();
     strings->LoadFiles(loader, files);
     for (const SubTableItem_String& row : static_cast<const SubTable_String&>(*strings)) {
+        SystemStringInfo info{std::string(row.id), std::string(row.GetString(eLanguage::English))};
         for (const eLanguage language : EnumHelper::ToList<eLanguage>()) {
             const std::string_view text = row.GetString(language);
-            if (!text.empty()) systemString_Dic[row.id][PrintValue(language)] = text;
+            if (text.empty()) continue;
+            systemString_Dic[row.id][PrintValue(language)] = text;
+            info.words.emplace_back(text);
         }
+        systemStringInfo_List.push_back(std::move(info));
     }
+    Set_SystemStringInfo_List(systemString_Dic);
 }

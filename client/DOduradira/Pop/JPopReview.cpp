@@ -68,17 +68,18 @@ void JPopReview::SetType(eStep step) {
 void JPopReview::OnOk() {
     switch (_step) {
         case eStep::TypeA: return SetType(eStep::TypeB_1);
-        case eStep::TypeB_1: return Report(true, OpenStore);
+        case eStep::TypeB_1: return Report(true, {}, OpenStore);
         case eStep::TypeB_2: return Report(false, OpenCommunity);
     }
 }
 
 void JPopReview::OnCancel() { _step == eStep::TypeA ? SetType(eStep::TypeB_2) : Report(false); }
 
-void JPopReview::Report(bool like, Callback<> then) {
-    _report = StartRoutine([this, like, then]() -> Routine {
+void JPopReview::Report(bool like, Callback<> beforeClosing, Callback<> afterClosing) {
+    _report = StartRoutine([=, this]() -> Routine {
         const auto answer = co_await JGameServer::Instance()->Send<PacketEnum::Review>({.like = like});
+        if (answer.IsAnswered()) beforeClosing();
         Close();  // also without an answer, since the game stands still behind it
-        if (answer.IsAnswered()) then();
+        if (answer.IsAnswered()) afterClosing();
     });
 }

@@ -26,8 +26,8 @@ public:
 private:
     void OnOk();
     void OnCancel();
-    /// Tells the server, and closes whatever it answers.
-    void Report(bool like, Callback<> then = {});
+    /// Tells the server, and closes whatever it answers. Without an answer no callback is called.
+    void Report(bool like, Callback<> beforeClosing = {}, Callback<> afterClosing = {});
 
     Ref<CompGUIStateGroup> guiStateGroup;
     Ref<QVAnimationUI> reviewAnim;

@@ -65,6 +65,7 @@ int32_t QVCommon::GetIndex(int32_t bit) { return kBitPositions[DeBruijnSlot(uint
 void QVCommon::LayoutUpdate(Ref<GameObject> object) { ArrangeNow(*object); }
 
 Ref<GameObject> QVCommon::FindBone(Ref<GameObject> root, std::string_view boneName, bool includeHide) {
+    if (!root->IsActive() && !includeHide) return nullptr;
     if (root->name == boneName) return root;
     return root->FindBelow(boneName, includeHide ? Search::AlsoInactive : Search::ActiveOnly);
 }

@@ -81,6 +81,7 @@ TEST_F(QVCommonInWorld, SearchesAndLayersHeedWhatIsHidden) {
     arm->SetActive(false);
 
     EXPECT_EQ(QVCommon::FindBone(root, "hand", true), hiddenHand);
+    EXPECT_FALSE(QVCommon::FindBone(arm, "hand", false)) << "it hangs on what is hidden";
     EXPECT_THAT(QVCommon::FindBones(root, {{"hand", "ring", "root"}}), ElementsAre(hand, Ref<GameObject>(), root));
     EXPECT_EQ(QVCommon::FindRecursive(root, "hand"), hand);
     EXPECT_EQ(QVCommon::FindRecursive(root, "hand/ring"), ring);
