@@ -15,4 +15,5 @@ inline constexpr std::string_view kTestSecrets = R"(
     translationKey=only-for-test
     translationDevelopmentKey=only-for-development
     wordFileKey=0123456789012345
+    iniSecretKey=only-for-ini
 )";

@@ -10,6 +10,8 @@
 #include "client/reserve/records/GuildJoinRecords.h"
 #include "client/reserve/records/MessageRecords.h"
 #include "client/reserve/records/NetDataServant.h"
+#include "client/reserve/records/NotificationData.h"
+#include "client/reserve/records/OldSerializableDictionary.h"
 #include "client/reserve/records/PurchaseRecords.h"
 #include "client/reserve/records/PvpRecords.h"
 #include "client/reserve/records/RankingRecords.h"

@@ -1,6 +1,6 @@
 #include "client/reserve/records/NetDataNotice.h"
 
-#include "client/DOduradira/Util/EncodeUtil.h"
+#include "client/reserve/records/JEncoderExecutor.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
 
@@ -16,7 +16,8 @@ std::optional<std::string> NetDataNotice::CheckMyLanguage(std::string_view langu
 
 std::string NetDataNotice::EncodeMessage(std::string_view language) const {
     const std::string text = ReplaceAll(GetMessage(language), "\r\n", "\n");
-    return EncodeUtil::Encode(text, EncodeUtil::StoragePassword(), EncodeUtil::StoragePhase(), true);
+    return EncodeUtil::Encode(text, JEncoderExecutor::JENCODER_DEFAULT_PASSWORD(),
+                              JEncoderExecutor::JENCODER_DEFAULT_PHASE(), true);
 }
 
 std::string NetDataNotice::ToString() const {

@@ -3,7 +3,9 @@
 #include "client/reserve/records/CompositeKey.h"
 #include "client/reserve/records/NetDataNotice.h"
 #include "client/reserve/records/NetDataServerCharacterCombineStats.h"
+#include "client/reserve/records/OldSerializableDictionary.h"
 #include "client/reserve/records/PlayerRecords.h"
+#include "engine/formats/Xml.h"
 #include "tests/Game.h"
 
 using OlderRecords = GameTest;
@@ -53,4 +55,15 @@ TEST(CompositeKey, IsAKeyOfBothParts) {
     const OrderedMap<Key, int32_t> map = {{{1, "a"}, 1}, {{1, "b"}, 2}};
     EXPECT_EQ(map.ValueOr({1, "b"}), 2);
     EXPECT_TRUE((Key{0, "z"} < Key{1, "a"} && Key{1, "a"} < Key{1, "b"}));
+}
+
+TEST(OldSerializableDictionary, IsCopiedAndComesBackFromItsXml) {
+    const OldSerializableDictionary<std::string, int32_t> map({{"b", 1}, {"a", 2}});
+    OrderedMap<std::string, int32_t> clone = map.Clone();
+    clone["b"] = 3;
+    EXPECT_EQ(map.At("b"), 1);
+
+    OldSerializableDictionary<std::string, int32_t> read;
+    ASSERT_TRUE(FromXml(ToXml(map), read));
+    EXPECT_EQ(read, map);
 }
