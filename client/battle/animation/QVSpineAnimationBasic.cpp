@@ -8,7 +8,12 @@ COMPONENT(QVSpineAnimationBasic);
 static constexpr std::string_view kStands = "idle", kWalks = "move";
 
 void QVSpineAnimationBasic::OnAwake() {
-    if (!animator) animator = Object().GetComponentInChildren<Animator>(Search::AlsoInactive);
+    Binding(animator ? animator : Object().GetComponentInChildren<Animator>(Search::AlsoInactive));
+}
+
+void QVSpineAnimationBasic::Binding(Ref<Animator> newAnimator) {
+    if (animator) animator->onBegin.RemoveAllOf(this), animator->onEvent.RemoveAllOf(this);
+    animator = newAnimator;
     if (!animator) return;
     animator->onBegin.Add(this, &QVSpineAnimationBasic::OnBeginAnimation);
     animator->onEvent.Add(this, &QVSpineAnimationBasic::OnClipEvent);

@@ -40,6 +40,8 @@ public:
 
     void SetAnimationSpeed(float speed) { animatorSpeed = speed; }
     void SetEventListener(Ref<IEventListener> listener) { _listener = listener; }
+    /// Another one plays the clips from now on.
+    virtual void Binding(Ref<Animator> newAnimator);
     void SetAlpha(float alpha);
     /// Its alpha stays.
     void SetColor(Color color);

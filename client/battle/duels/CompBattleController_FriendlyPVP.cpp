@@ -36,10 +36,6 @@ std::shared_ptr<const DataTeamPreset> TeamOf(const std::string& presetId) {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(presetId);
 }
 
-void ShowPoints(const std::vector<Ref<CompGUIStateGroup>>& points, int32_t fallen) {
-    for (int32_t i = 0; i < std::ssize(points); ++i) Apply(points[size_t(i)], i < fallen ? "Off" : "On");
-}
-
 DataBattleRecord::Player PlayerOf(const Ally& ally, int64_t uid, std::string name) {
     DataBattleRecord::Player player{.uid = uid, .nickName = std::move(name)};
     player.battlePower = int64_t(ally.PowerAmount());
@@ -132,8 +128,8 @@ void CompBattleController_FriendlyPVP::SetHpBar() {
 }
 
 void CompBattleController_FriendlyPVP::Refresh_Point() const {
-    ShowPoints(goodPointGoArray, _goodTeamPresetIndex);
-    ShowPoints(evilPointGoArray, _evilTeamPresetIndex);
+    DuelField::ShowPoints(goodPointGoArray, _goodTeamPresetIndex);
+    DuelField::ShowPoints(evilPointGoArray, _evilTeamPresetIndex);
 }
 
 /// A fallen team counts once, also when both fall in one frame. Whose last team falls has lost.

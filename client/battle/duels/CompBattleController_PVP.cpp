@@ -85,6 +85,11 @@ void CompBattleController_PVP::Refresh_PlayerNameAndRank() const {
     }
 }
 
+void CompBattleController_PVP::Refresh_Point() const {
+    for (const AllyInfo* side : {&goodAllyInfo, &evilAllyInfo})
+        DuelField::ShowPoints(side->pointGoArray, side->teamPresetIndex);
+}
+
 // Both teams
 
 /// Without two teams there is nothing to fight.
@@ -167,6 +172,7 @@ Routine CompBattleController_PVP::CR_NextRound() {
     co_await Seconds(firstStartDelay);
     Show(startInfo, false);
 
+    Refresh_Point();
     SpawnParty(Side::Good);
     SpawnParty(Side::Evil);
     SetHpBar();

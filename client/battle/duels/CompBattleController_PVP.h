@@ -25,10 +25,12 @@ public:
     struct AllyInfo {
         Ref<::Label> playerName, hpRatioText;
         Ref<CompGUIUserProfileItem> profileItem;
-        Ref<CompGUIStateGroup> gradeStateGroup;  // by group of leagues
-        float formationPosZ = 0;                 // the middle of its team, from the view's left to its right
+        Ref<CompGUIStateGroup> gradeStateGroup;            // by group of leagues
+        std::vector<Ref<CompGUIStateGroup>> pointGoArray;  // On until that team has fallen, then Off
+        float formationPosZ = 0;                           // the middle of its team, from the view's left to its right
+        int32_t teamPresetIndex = 0;                       // of its team that fights, which is the only one
         std::optional<NetDataPVPDeck> netDataPVPDeck;
-        FIELDS(AllyInfo, playerName, hpRatioText, profileItem, gradeStateGroup, formationPosZ);
+        FIELDS(AllyInfo, playerName, hpRatioText, profileItem, gradeStateGroup, pointGoArray, formationPosZ);
     };
 
     StateType State() const { return stateType; }
@@ -61,6 +63,7 @@ private:
     const Party& PartyOf(AllyFlagsType side);
     double HpRatio(AllyFlagsType side);
     void Refresh_PlayerNameAndRank() const;
+    void Refresh_Point() const;
     Routine CR_NextRound();
     void SpawnParty(AllyFlagsType side);
     void SetHpBar();

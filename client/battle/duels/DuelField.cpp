@@ -5,6 +5,7 @@
 #include "client/battle/actors/QVFormation.h"
 #include "client/battle/shots/CompShot.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/ui/framework/Parts.h"
 #include "engine/math/Scalars.h"
 #include "engine/objects/Time.h"
 
@@ -66,6 +67,10 @@ void DuelField::Clear() {
         if (actor) actor->Despawn();
     }
     CompShot::DespawnAll_ShotTag();
+}
+
+void DuelField::ShowPoints(const std::vector<Ref<CompGUIStateGroup>>& points, int32_t fallen) {
+    for (int32_t i = 0; i < std::ssize(points); ++i) Apply(points[size_t(i)], i < fallen ? "Off" : "On");
 }
 
 SharedStage DuelField::MakeStage(int32_t music) {

@@ -2,7 +2,9 @@
 
 #include "client/battle/control/CompBattleController.h"
 
-/// Where the teams of a duel stand, and how they get there.
+class CompGUIStateGroup;
+
+/// Where the teams of a duel stand, how they get there, and which have fallen.
 namespace DuelField {
 
 constexpr float kEntersFrom = 10;  // metres behind his place
@@ -23,6 +25,9 @@ void Bring(CompBattleController& battle, const std::shared_ptr<PartyMember>& mem
 
 /// The fallen of the round before leave, and nothing flies any more.
 void Clear();
+
+/// A mark for each team of a side: "On" until it has fallen, then "Off".
+void ShowPoints(const std::vector<Ref<CompGUIStateGroup>>& points, int32_t fallen);
 
 /// A stage that no table has.
 SharedStage MakeStage(int32_t music);

@@ -2,10 +2,17 @@
 
 #include <algorithm>
 
-#include "client/battle/animation/QVSpineAnimationBasic.h"
+#include "engine/motion/Animator.h"
 
+COMPONENT(QVSpineAnimationGraphic);
+COMPONENT(QVSpineAnimationSkeleton);
 COMPONENT(QVCompSize);
 COMPONENT(QVCompModelChanger);
+
+void QVSpineAnimationGraphic::Binding(Ref<Animator> newAnimator) {
+    QVSpineAnimationBasic::Binding(newAnimator);
+    if (newAnimator) newAnimator->pace = Pace::Real;
+}
 
 void QVCompSize::SetSize(float size) { Object().SetLocalScale(Vector3::kOne * std::max(1.f, size / compSize)); }
 

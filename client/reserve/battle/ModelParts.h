@@ -1,8 +1,19 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "client/battle/animation/QVSpineAnimationBasic.h"
 
-class QVSpineAnimationBasic;
+/// For a figure on a canvas: it moves on while the game stands still.
+class QVSpineAnimationGraphic : public QVSpineAnimationBasic {
+public:
+    void Binding(Ref<Animator> newAnimator) override;
+
+    FIELDS(QVSpineAnimationGraphic);
+};
+
+/// For a figure on the field.
+class QVSpineAnimationSkeleton : public QVSpineAnimationBasic {
+    FIELDS(QVSpineAnimationSkeleton);
+};
 
 /// Knows how large a model is.
 class QVCompSize : public Component {

@@ -5,6 +5,7 @@
 #include "client/DOduradira/Util/Game/RankColor.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/PartyMember.h"
+#include "client/battle/actors/QVTamer.h"
 #include "client/battle/control/BattleListener.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/ui/battle/CompBattleUIBackButton.h"
@@ -66,6 +67,8 @@ public:
             if (member.CharacterType() == CharacterType::Uncommon) sum += member.powerAmount;
         });
         Show(setActiveGo, sum > 0);
+        const Ref<QVTamer>& keeper = CompBattleController::Instance()->Tamers().front();
+        if (manaPointImg && keeper) manaPointImg->fill = keeper->Normalize();
         const auto power = int64_t(sum);
         if (std::exchange(_teamPower, power) == power) return;
         teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(power);
@@ -74,8 +77,9 @@ public:
 private:
     Ref<GameObject> setActiveGo;
     Ref<Label> teamPowerText;
+    Ref<Image> manaPointImg;  // the player's keeper's
     int64_t _teamPower = -1;
-    FIELDS(CompBattleUITeamPower, setActiveGo, teamPowerText);
+    FIELDS(CompBattleUITeamPower, setActiveGo, teamPowerText, manaPointImg);
 };
 COMPONENT(CompBattleUITeamPower);
 

@@ -51,8 +51,10 @@ void CompGUIRankingPVPTimer::OnFrame() {
 
 void CompGUIRankingPVPTimer::ShowTime() const {
     const auto text = isEnableRetry ? StringId::Str_UI_RankingPVP_AutoStartRestTime : StringId::Str_Caption_LeavingIn;
-    timeText->text = Text(text, int32_t(std::ceil(std::max(time, 0.f))));
+    UpdateText(Text(text, int32_t(std::ceil(std::max(time, 0.f)))));
 }
+
+void CompGUIRankingPVPTimer::UpdateText(std::string_view text) const { timeText->text = text; }
 
 void CompGUIRankingPVPTimer::Complete(bool isRetry) {
     if (!std::exchange(isPlaying, false)) return;

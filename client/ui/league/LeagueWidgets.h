@@ -18,6 +18,7 @@ class CompGUIRankingPVPTimer : public Component {
 public:
     void SetTimer(float seconds, bool enableRetry, Callback<bool> whenDone);
     void Leave() { Complete(false); }
+    void UpdateText(std::string_view text) const;
 
     void OnAwake() override;
     void OnFrame() override;

@@ -57,6 +57,15 @@ TEST_F(FighterStatesTest, ALoopHandsOverAfterItsTimeAndOnlyTheFirstClipHasTheAni
     EXPECT_FALSE(player.IsPlayingAnimation("idle"));
 }
 
+TEST_F(FighterStatesTest, AFigureOnACanvasMovesOnWhileTheGameStandsStill) {
+    const auto player =
+        BuildObject("QVSpineAnimationGraphic : Animator\n  clips = acts")->GetComponent<QVSpineAnimationBasic>();
+    player->Play("attack");
+    Time::SetSpeed(0);
+    Advance(0.6);
+    EXPECT_TRUE(player->IsPlayingState("idle"));
+}
+
 TEST_F(FighterStatesTest, AFigureIsDrawnAsAnotherUntilItIsReset) {
     const Ref<GameObject> object = BuildObject("QVSpineAnimationBasic : Figure\n  figure = slime-water");
     QVSpineAnimationBasic& player = *object->GetComponent<QVSpineAnimationBasic>();
