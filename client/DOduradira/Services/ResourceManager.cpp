@@ -58,6 +58,12 @@ std::string ResourceManager::Get_Sprite(std::string_view spriteName) {
 
 bool ResourceManager::Get_HasSprite(std::string_view spriteName) { return !PictureOf(spriteName).empty(); }
 
+bool ResourceManager::IsInAtlas(std::string_view picture) {
+    return std::ranges::any_of(Instance().atlas_Array, [picture](const Atlas& atlas) {
+        return std::ranges::any_of(atlas, [picture](const auto& sprite) { return sprite.second == picture; });
+    });
+}
+
 std::shared_ptr<const Material> ResourceManager::LoadMaterial(std::string_view key, const Material& sharedMaterial,
                                                               float alpha) {
     std::shared_ptr<const Material>& kept = Instance()._cashingMaterial[key];

@@ -33,6 +33,8 @@ public:
     /// From the first atlas that has it; else the picture of this very name.
     static std::string Get_Sprite(std::string_view spriteName);
     static bool Get_HasSprite(std::string_view spriteName);
+    /// Whether an atlas has this picture, under whatever name.
+    static bool IsInAtlas(std::string_view picture);
 
     static std::string GetSprite_XIcon() { return Get_Sprite("UI_Common_XIcon"); }
     static std::string GetSprite_XIconSlim() { return Get_Sprite("UI_Common_XIconslim"); }

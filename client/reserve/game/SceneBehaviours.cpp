@@ -1,5 +1,6 @@
 // Small components that only templates use: each runs by itself.
 
+#include "client/DOduradira/Services/ResourceManager.h"
 #include "client/reserve/motion/JFormation.h"
 #include "engine/Figure.h"
 #include "engine/Motion.h"
@@ -190,11 +191,12 @@ private:
 };
 COMPONENT(CompSetDistanceToProperty);
 
-/// Touches go through the clear parts of the picture beside it.
+/// Touches go through the clear parts of the picture beside it, unless that comes from an atlas.
 class CompIgnoreRaycastByAlpha : public Component {
 public:
     void OnStart() override {
-        if (const Ref<Image> image = GetComponent<Image>()) image->leastTouchedAlpha = alpha;
+        const Ref<Image> image = GetComponent<Image>();
+        if (image && !ResourceManager::IsInAtlas(image->picture)) image->leastTouchedAlpha = alpha;
     }
 
 private:

@@ -49,8 +49,8 @@ public:
 private:
     void Distribute();
 
-    std::string rarityName;
-    float rarityChance = 75;  // percent
+    std::string rarityName = "희귀";  // as designers see it until they name it
+    float rarityChance = 75;          // percent
     bool distributeToDragonChance = true;
     Ref<Label> rarityNameText, rarityChanceText;
     Ref<CompElementGroup> itemGroup;  // each element has a NameText and a ChanceText

@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/game/motion/JTransNormalTime.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/reserve/screens/DragonListItems.h"
 #include "client/reserve/screens/ListSelectors.h"
@@ -83,6 +84,16 @@ void Extraction::OnRefreshEvolSetItem(CompGUIExtractionEvolSetItem& row, const D
     row.currSelectCountText->text = FormatValue(chosen);
     row.maxSelectCountText->text = Format("/{0}", {line->count});
     Show(row.teamMark, currentDataTeamPreset->Contains(line->evolSetId));
+    if (!row.activeDirection) return;
+    if (!row.activeDirection->playOnEnable) row.activeDirection->PlayAt_NormalizedTime(1);
+    row.activeDirection->playOnEnable = false;
+}
+
+void Extraction::OnDisable() {
+    const GameObject& list = scrollPooling->Object();
+    for (const auto& row : list.GetComponentsInChildren<CompGUIExtractionEvolSetItem>(Search::AlsoInactive))
+        if (row->activeDirection) row->activeDirection->playOnEnable = true;
+    CompGUIWindow::OnDisable();
 }
 
 void Extraction::OnDeckItemclicked(Ref<CompGUIExtractionDeckItem> item) {

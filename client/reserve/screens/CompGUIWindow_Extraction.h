@@ -23,12 +23,15 @@ public:
     void Exit() override;
     void Refresh();
 
+    void OnDisable() override;
+
 private:
     void OnDeckItemclicked(Ref<CompGUIExtractionDeckItem> item);
     void OnFilterDropDownSelected(EvolSetFilterType type);
     void OnAlignDropDownValueChanged(CharSortingDropType type);
     void ShowChosen();
     void ShowLines();
+    /// It enters the first time that it is shown, and then just stands there.
     void OnRefreshEvolSetItem(CompGUIExtractionEvolSetItem& row, const DataEvolutionSet* line) const;
 
     Ref<CompElementGroup> deckItemContainer;

@@ -7,7 +7,6 @@
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
-#include "client/DOduradira/Util/JNoti.h"
 #include "client/DOduradira/Util/TimeUtil.h"
 #include "client/data/player/dragons/DataCharacter.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -18,7 +17,6 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
-#include "client/ui/framework/widgets/CompGUIRemainTime.h"
 #include "client/ui/shop/CompGUIWindow_Shop.h"
 #include "client/ui/views/ISet.h"
 
@@ -200,16 +198,5 @@ private:
     FIELDS(CompGUIEventDungeonTermsInfo, termsStateGroup, iconImage, statTypeText, valueText);
 };
 COMPONENT(CompGUIEventDungeonTermsInfo);
-
-/// For an event outside the game. Nothing opens yet.
-struct CompGUIOutSideEventButton : Component {
-    std::string contentId;
-    Ref<JNoti> noti;
-    Ref<Image> iconImage;
-    Ref<Button> button;
-    Ref<CompGUIRemainTime> remainTime;
-    FIELDS(CompGUIOutSideEventButton, contentId, noti, iconImage, button, remainTime);
-};
-COMPONENT(CompGUIOutSideEventButton);
 
 }  // namespace

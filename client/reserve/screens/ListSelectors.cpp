@@ -1,7 +1,9 @@
 #include "client/reserve/screens/ListSelectors.h"
 
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/ui/dragon/ListSelectors.h"
 #include "engine/widgets/DropDown.h"
@@ -38,12 +40,31 @@ void CompGUICharAlignDropdown::OnAwake() {
 
 // Panels of buttons
 
-void CompGUIPopCharAlignFilter::Refresh() {
-    alignPanel.Build({SortName("Power"), SortName("Rarity"), SortName("Level"), SortName("Name")});
-    std::vector<std::string> filters;
-    for (int32_t type = 0; type < int32_t(EvolSetFilterType::Length); ++type)
-        filters.push_back(FilterUtil::GetFilterName(EvolSetFilterType(type)));
-    filterPanel.Build(filters);
+void CompGUIPopCharAlignFilter::Refresh(int32_t flags) {
+    if (flags & AlignInit)
+        alignPanel.Build({SortName("Power"), SortName("Rarity"), SortName("Level"), SortName("Name")});
+    if (flags & AlignRefresh) alignPanel.Choose(alignPanel.index);
+    if (flags & FilterInit) {
+        std::vector<std::string> filters;
+        for (int32_t type = 0; type < int32_t(EvolSetFilterType::Length); ++type)
+            filters.push_back(FilterUtil::GetFilterName(EvolSetFilterType(type)));
+        filterPanel.Build(filters);
+    }
+    if (flags & FilterRefresh) filterPanel.Choose(filterPanel.index);
+}
+
+void CompGUIPopCharAlignFilter::SetList(std::shared_ptr<const DataTeamPreset> team, FilterUtil::Lines lines) {
+    dataTeamPreset = std::move(team);
+    dataEvolSetList.assign(lines.begin(), lines.end());
+    Refresh();
+}
+
+void CompGUIPopCharAlignFilter::SetList(std::shared_ptr<const DataTeamPreset> team) {
+    const auto& roost = MyPlayerData().Get<SubPlayerData_Character>();
+    const auto own = FilterUtil::ToFilter(roost.Get_DataCharacter_List(CharacterType::Uncommon),
+                                          EvolSetFilterGroup::Have, EvolSetFilterType::All, *team);
+    dataTeamPreset = std::move(team);
+    dataEvolSetList.assign(own.begin(), own.end());
 }
 
 void CompGUIPopCharAlignFilter::SetFilterType(EvolSetFilterType type) { filterPanel.Choose(int32_t(type)); }

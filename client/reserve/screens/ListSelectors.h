@@ -46,11 +46,30 @@ private:
 /// Order and filter of the player's dragons.
 class CompGUIPopCharAlignFilter : public Component {
 public:
+    /// What Refresh does. An init makes its buttons anew, with every order as it was at first.
+    enum RefreshFlag {
+        AlignInit = 1,
+        FilterInit = 2,
+        CharInit = 4,
+        AlignRefresh = 8,
+        FilterRefresh = 16,
+        CharRefresh = 32,
+        AllInit = 7,
+        AllRefresh = 56,
+        All = INT32_MAX
+    };
+
     Event<CharSortingDropType> onAlign;
     Event<EvolSetFilterType> onFilter;
 
-    /// All anew, every order as it was at first.
-    void Refresh();
+    std::shared_ptr<const DataTeamPreset> dataTeamPreset;
+    std::vector<Ref<const DataEvolutionSet>> dataEvolSetList;
+
+    void Refresh(int32_t flags = All);
+    /// For another list, with all buttons anew.
+    void SetList(std::shared_ptr<const DataTeamPreset> team, FilterUtil::Lines lines);
+    /// For all of the player's own lines that are not common. The buttons stay.
+    void SetList(std::shared_ptr<const DataTeamPreset> team);
     /// Without an event.
     void SetFilterType(EvolSetFilterType type);
     void Open() { Object().SetActive(true); }

@@ -24,6 +24,7 @@ COMPONENT(CompGUIRouletteChanceItem);
 COMPONENT(CompGUIRewardBoxManageEvolSetItem);
 COMPONENT(CompHalidomManageSlotItem);
 COMPONENT(CompGUIWorldBossItem);
+COMPONENT(CompGUIWorldSelector);
 COMPONENT(CompGUITotalPointReward);
 COMPONENT(CompGUIShowOrlixCustomViewButton);
 COMPONENT(CompGUISubTutorialQuest);

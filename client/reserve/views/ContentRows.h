@@ -80,6 +80,16 @@ private:
     FIELDS(CompGUIWorldBossItem, stateGroup, lockImage, itemIndex);
 };
 
+/// A wheel of worlds, which tells what the player has chosen. It doesn't turn yet.
+class CompGUIWorldSelector : public Component {
+public:
+    static Ref<CompGUIWorldSelector> Instance() { return nullptr; }  // nobody has set one yet
+
+    Event<std::string_view /*worldId*/> OnWorldSelected;
+
+    FIELDS(CompGUIWorldSelector, OnWorldSelected);
+};
+
 /// The points that something has brought. Its screen shows the right ones, and they are gone when it closes.
 class CompGUITotalPointReward : public Component {
 public:

@@ -1,5 +1,7 @@
 // Views, listeners and marks of features that the game does not have. A template may name them, and they do nothing.
 
+#include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/reserve/framework/CompGUIContentGroup.h"
 #include "client/ui/views/CompDataEventListener.h"
 #include "client/ui/views/CompGUIView.h"
 
@@ -17,6 +19,10 @@ struct BlankView : CompGUIView {
 };
 struct BlankAssetView : BlankView, ISet<SharedAsset> {
     void Set(SharedAsset) override {}
+};
+struct BlankContent : Component, IContentGroupInitializable {
+    std::string EnterContent(std::string_view) override { return ""; }
+    std::string GetEventState() override { return ""; }
 };
 
 DORMANT(CompGUIViewAssetAttribute, BlankView);
@@ -125,44 +131,35 @@ DORMANT(CompGUIViewWorldReward, BlankView);
 DORMANT(CompGUIViewRefundableEnhanceStone, BlankView);
 
 // Panels and rows of such features
-DORMANT(CompGUITimeReward, Component);
-DORMANT(CompGUIGrowthRewardGroup, Component);
+DORMANT(CompGUITimeReward, BlankContent);
+DORMANT(CompGUIGrowthRewardGroup, BlankContent);
 DORMANT(CompGUIShopItemGroup, Component);
-DORMANT(CompGUIShopItemGroupRandomTimeLimit, Component);
+struct CompGUIShopItemGroupRandomTimeLimit : Component, ISet<DataShopItemGroup> {
+    DataShopItemGroup dataShopItemGroup;
+    void Set(DataShopItemGroup group) override { dataShopItemGroup = group; }
+    FIELDS(CompGUIShopItemGroupRandomTimeLimit);
+};
+COMPONENT(CompGUIShopItemGroupRandomTimeLimit);
 DORMANT(CompGUIStatInformationItem, Component);
-DORMANT(CompGUIWorldSelector, Component);
 DORMANT(CompGUIWorldBossClearInfoResult, Component);
 DORMANT(CompWorldBossManager, Component);
 DORMANT(CompGUIViewInboxGroup, Component);
 DORMANT(CompGUIPop_WeaponLevelUp, Component);
 DORMANT(CompGUIPop_WeaponSpecialOption, Component);
-DORMANT(CompGUIPop_WeaponLevelUp_Item_Stat, Component);
-DORMANT(CompGUIPop_WeaponLevelUp_Item_UpgradeDirection, Component);
-DORMANT(CompGUIWeaponIcon, Component);
 DORMANT(CompGUIWeaponOptionSlot, Component);
 DORMANT(CompGUIRecaptureQuest, Component);
 DORMANT(CompGUIRecaptureQuestInfo, Component);
-DORMANT(CompGUIRewardBoxAutoOpenItem, Component);
 DORMANT(CompGUIRewardBoxChancePerGroup, Component);
 DORMANT(CompGUIRewardBoxEvolSetFilterDropdown, Component);
-DORMANT(CompGUIRewardBoxSkillGroup, Component);
-DORMANT(CompGUIRewardBoxCharAlignDropdown, Component);
-DORMANT(CompGUIRewardBoxCharItem, Component);
-DORMANT(CompGUIRewardBoxSkill, Component);
-DORMANT(CompRewardBoxAssetChanceInfo, Component);
 DORMANT(CompGUIRoulette, Component);
 DORMANT(CompGUIRouletteChance, Component);
-DORMANT(CompGUIRouletteListItem, Component);
 DORMANT(CompGUISkinItem, Component);
-DORMANT(CompGUITimeRewardItem, Component);
 DORMANT(CompGUITimeRewardStarterChar, Component);
 DORMANT(CompGUITimeRewardStarterCharIcon, Component);
-DORMANT(CompGUITimeRewardStarterCharItem, Component);
 DORMANT(CompHalidomManageDetailInfoItem, Component);
 DORMANT(CompHalidomManageDragItem, Component);
 DORMANT(CompHalidomManageHalidomItem, Component);
 DORMANT(CompGUIDailyQuestRewardInfo, Component);
-DORMANT(CompUIPlayerLevelUp, Component);
 
 // Of dragons
 DORMANT(CompGUIExtractionCharItem, Component);
@@ -232,7 +229,8 @@ DORMANT(CompGUIEventManager_OnlinePass, Component);
 DORMANT(CompGUIEventManager_PassMission, Component);
 DORMANT(CompGUIEventManager_SpecialMission, Component);
 DORMANT(CompGUIEventDungeonStageInfo, Component);
-DORMANT(CompGUIEventPuzzle, Component);
+DORMANT(CompUIPuzzle, Component);
+DORMANT(CompGUIEventPuzzle, CompUIPuzzle);
 DORMANT(CompGUIBingoDungeonBoard, Component);
 DORMANT(CompGUIBingoDungeonCell, Component);
 DORMANT(CompGUIBingoDungeonLineReward, Component);
@@ -272,6 +270,7 @@ DORMANT(CompGUIPop_ArtifactPurchaseConfirm, Component);
 DORMANT(CompGUIPop_SpecialAlchemyFormula, Component);
 
 // What manages a scene
+DORMANT(BattleControllerEventMgr, Component);
 DORMANT(CompComebackUserManager, Component);
 DORMANT(CompConditionOptionUISystem, Component);
 DORMANT(CompDailyPayManager, Component);
@@ -284,6 +283,7 @@ DORMANT(CompTermEventNotiManager, Component);
 DORMANT(CompWorldBossChecker, Component);
 
 // Marks of a scene
+DORMANT(QVAnimationStateBasic, Component);
 DORMANT(CompModelPositionControllerItem, Component);
 DORMANT(JTiltByMove, Component);
 DORMANT(CompRectTransfromSnap, Component);
@@ -294,5 +294,12 @@ DORMANT(CompDialogueTag, Component);
 DORMANT(CompGuideLabelSetter_Artifact, Component);
 DORMANT(CompGuideLabelSetter_GoddessShopItem, Component);
 DORMANT(CompNotiInfoIdSetter_Character, Component);
+
+/// Whether an editor draws the paths of the movers here and below while they are not selected.
+struct JIShowGizmoWhenNonSelected : Component {
+    bool showGizmoWhenNotSelected = false;
+    FIELDS(JIShowGizmoWhenNonSelected, showGizmoWhenNotSelected);
+};
+COMPONENT(JIShowGizmoWhenNonSelected);
 
 }  // namespace

@@ -41,7 +41,9 @@ void LevelView::Fill(float share) {
 void LevelView::ShowLevelUp() {
     if (levelUpEffect) {
         if (levelUpEffectPoint) levelUpEffect->SetPosition(levelUpEffectPoint->Position());
-        for (const Ref<Effect>& effect : levelUpEffect->GetComponentsInChildren<Effect>()) effect->Play();
+        if (levelUpEffect->IsActive()) {
+            for (const Ref<Effect>& effect : levelUpEffect->GetComponents<Effect>()) effect->Play();
+        }
     }
     onLevelUp.Raise();
     if (levelText) levelText->text = FormatValue(_level);

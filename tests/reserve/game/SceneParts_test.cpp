@@ -3,6 +3,7 @@
 #include "engine/Figure.h"
 #include "engine/content/Content.h"
 #include "engine/templates/Templates.h"
+#include "engine/widgets/Image.h"
 #include "tests/support/WorldTest.h"
 
 namespace {
@@ -94,6 +95,15 @@ kettle : Animator, DelayedParamSetter
         world.Step(0.6);
         EXPECT_EQ(animator->Clip(), clip);
         EXPECT_EQ(animator->IsSet("heat"), animator->Clip() != "warm");
+    }
+}
+
+TEST_F(SceneParts, TouchesGoThroughTheClearPartsOfPicturesThatNoAtlasHas) {
+    Content::Put("config/ResourceManager.json", R"({"atlas_Array": [{"UI_Moon": "ui/moon"}]})");
+    for (const auto& [picture, alpha] : {std::pair("ui/moon", 0.f), {"ui/sun", 0.1f}}) {
+        const auto object = BuildObject(std::string("sky : Image, CompIgnoreRaycastByAlpha\n  picture = ") + picture);
+        Step();
+        EXPECT_EQ(object->GetComponent<Image>()->leastTouchedAlpha, alpha) << picture;
     }
 }
 

@@ -21,6 +21,7 @@
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
+#include "engine/drive/Shown.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -156,6 +157,21 @@ TEST_F(DragonPanels, TheCollectionKeepsItsFilter) {
     Tap("all");
     Do("advance 0.3");
     Picture("collection-all");
+}
+
+TEST_F(DragonPanels, RowsOfExtractionEnterOnceEachTimeThatItOpens) {
+    const auto window = Build<CompGUIWindow_Extraction>();
+    for (int32_t opening = 0; opening < 2; ++opening) {
+        window->Object().SetActive(false);
+        window->Object().SetActive(true);
+        window->Enter(false);
+        Do("advance 0.1");
+        const Ref<GameObject> card = ShownAt("scrollPooling/itemPrototype[0]/compEvolSet");
+        EXPECT_LT(card->LocalPosition().y, -1);
+        window->Refresh();
+        Do("advance 0.02");
+        EXPECT_EQ(card->LocalPosition().y, 0);
+    }
 }
 
 TEST_F(DragonPanels, WhoIsChosenTwiceStandsOnceInTheStripOfExtraction) {

@@ -15,6 +15,10 @@ TEST_F(ListSelectors, TurnAnOrderRoundAtTheSecondTap) {
     for (const int button : {0, 2, 2, 0}) Tap(Format("alignPanel/elementGroup/template[{0}]", {button}));
     EXPECT_THAT(orders.carried, testing::ElementsAre(CharSortingDropType::PowerAsce, CharSortingDropType::LevelDesc,
                                                      CharSortingDropType::LevelAsce, CharSortingDropType::PowerAsce));
+    panel->SetList(nullptr, {});
+    Advance(0.5);
+    Tap("alignPanel/elementGroup/template[0]");
+    EXPECT_EQ(orders.carried.back(), CharSortingDropType::PowerAsce) << "another list has its orders as at first";
     Tap("filterPanel/elementGroup/template[4]");
     EXPECT_THAT(filters.carried, testing::ElementsAre(EvolSetFilterType::Fire));
     SavePicture("cards/selectors");
