@@ -12,6 +12,7 @@ namespace {
 
 using namespace testing;
 using LocalSdkChat = LocalSdkTest;
+using UnplayedSdkChat = WorldTest;  // no native layer hears the calls
 
 /// A record as the text in which it crosses.
 std::string Quoted(const std::string& json) { return JsonTree(json).ToString(); }
@@ -190,14 +191,18 @@ TEST_F(SdkChat, AHandlerIsReplacedAndRemovedByItsKey) {
                                         EndsWith("removeCustomDataHandler uniqueKey not exist. k")));
 }
 
-TEST_F(SdkChat, HandlersComeAndGoOnAnyThread) {
-    Chat::addCustomDataHandler("k", {Listener()});
-    std::jthread other([] {
-        for (int32_t i = 0; i < 2000; ++i) Chat::addCustomDataHandler(std::to_string(i % 50), {});
-        for (int32_t i = 0; i < 50; ++i) Chat::removeCustomDataHandler(std::to_string(i));
-    });
-    for (int32_t i = 0; i < 200; ++i)
-        ASSERT_EQ(Push("addCustomDataListener", R"("uniqueKey":"k","event":"onCustomData","data":"D")"), R"("D")");
+TEST_F(UnplayedSdkChat, HandlersComeAndGoOnAnyThread) {
+    HeardLog log;
+    const auto comeAndGo = [](const char* key) {
+        for (int32_t i = 0; i < 3000; ++i) {
+            Chat::addCustomDataHandler(key, {});
+            Chat::removeCustomDataHandler(key);
+        }
+    };
+    std::jthread other(comeAndGo, "other");
+    comeAndGo("own");
+    other.join();
+    EXPECT_THAT(log.Take(), IsEmpty()) << "each has found its handler";
 }
 
 TEST(SdkChatRecords, PassOverWhatTheyDoNotKnow) {
