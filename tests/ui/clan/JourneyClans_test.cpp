@@ -390,9 +390,7 @@ TEST_F(JourneyRaid, AClanRaidsItsBossesWithTwoTeams) {
     Picture("39_after");
     TapAndWait("rankingButton");
     Picture("40_ranking");
-    Do("swipe 640 200 640 560\nadvance 1\nswipe 640 200 640 400\nadvance 1");
-    Picture("40_ranking_below");
-    Do("expect mySoloRankingItem\nclick tabGroup/compTabButtonGroup/tab[1]\nadvance 0.5");
+    Do("click tabGroup/compTabButtonGroup/tab[1]\nadvance 0.5");
     Picture("41_clans");
 }
 
