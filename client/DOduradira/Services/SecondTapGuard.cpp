@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/platform/publisher/JOrlixIAP.h"
 #include "engine/Widgets.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
@@ -20,12 +21,19 @@ constexpr double kInHaste = 2;     // after a touch
 constexpr float kStrays = 50;      // units; as far as a hasty finger does
 constexpr float kLongestTap = 10;  // units; beyond that it is a drag
 
-/// It shows the sign of what is spent only on purpose: gems, trinkets and the coins of league and events.
+bool IsPriceInMoney(std::string_view text) {
+    const Ref<JOrlixIAP> store = JOrlixIAP::Instance();
+    return store && std::ranges::count(store->iapV4ProductList, text, &IAPV4::IAPV4Product::displayPrice) > 0;
+}
+
+/// It shows what is spent only on purpose: money, or the sign of gems, trinkets, and the coins of league and events.
 bool IsDear(const GameObject& button) {
-    return std::ranges::any_of(button.GetComponentsInChildren<Image>(), [](const auto& image) {
-        return image->picture == "icon/gem" || image->picture == "icon/shard_gold" ||
-               image->picture.starts_with("icon/coin_");
-    });
+    return std::ranges::any_of(button.GetComponentsInChildren<Image>(),
+                               [](const auto& image) {
+                                   return image->picture == "icon/gem" || image->picture == "icon/shard_gold" ||
+                                          image->picture.starts_with("icon/coin_");
+                               }) ||
+           std::ranges::any_of(button.GetComponentsInChildren<Label>(), IsPriceInMoney, &Label::text);
 }
 
 /// What takes a tap there when neither this guard nor a lock does.

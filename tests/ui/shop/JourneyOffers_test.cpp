@@ -7,6 +7,8 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/platform/publisher/local/LocalSdk.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/drive/Shown.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -100,6 +102,19 @@ TEST_F(JourneyOffers, BuysPackagesForWhomTheyAreMeant) {
     LogInAgain();
     AwaitQuiet();
     buyFrom("returnUserPackageButton", 1120);
+}
+
+/// The next offer has come under his finger, and before that the store's own question.
+TEST_F(JourneyOffers, SellsNothingToTapsThatFollowWithoutALook) {
+    TapAndWait("newUserPackageButton");
+    const Rect buy = Canvas::RectOf(*ShownAt("itemPrototype[0]/onBuyBtn"));
+    const std::string tap = fmt::format("tap {} {}\nadvance 0.5\n", buy.Center().x, buy.Center().y);
+    Do(tap + tap + tap);
+    EXPECT_TRUE(Kept().purchases.empty());
+    AgreeToPay();
+    AwaitLink();
+    Do(tap + tap + tap + "expect no StoreSheet");
+    EXPECT_EQ(Kept().purchases.size(), 1);
 }
 
 /// As the grotto does at the fifth level of its summons.
