@@ -158,10 +158,10 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     Advance(2.1);
     Picture("2_boss");
     ExpectWalking(false);
-    OpenMenu();
     StepUntil([] { return !Battle().IsPlaying(); });
     EXPECT_EQ(Battle().stageFailType, StageFailType::None);
-    Do("wait stageResultSuccess\nadvance 1\nexpect no menu");
+    OpenMenu();
+    Do("advance 3\nexpect menu/clanButton\nwait within 6 stageResultSuccess\nadvance 1\nexpect no menu");
     Picture("3_clear");
     OpenMenu();
     Do("expect stageResultSuccess");

@@ -114,8 +114,9 @@ Routine CompBattleController_Main::CR_GoOn(SharedStage played, SharedStage next,
 Routine CompBattleController_Main::CR_UntilNothingHolds(bool staysInStage) {
     co_await Until([=, this] {
         const size_t allowed = staysInStage && isMachineGolden ? 1 : 0;
+        const auto menu = GetComponent<CompBattleUIMenu>();
         return _holdChangeStage.size() <= allowed && !JGameServer::Instance()->IsWait() &&
-               !TutorialManager::IsFocusUI() && !TutorialManager::IsTaskLeaving();
+               !TutorialManager::IsFocusUI() && !TutorialManager::IsTaskLeaving() && !(menu && menu->HasJustOpened());
     });
 }
 

@@ -34,6 +34,7 @@ namespace {
 
 constexpr char kMenu[] = "Menu";          // the animator's flag
 constexpr double kRestAfterToggle = 0.5;  // game seconds in which no button answers
+constexpr double kChoice = 5;             // real seconds
 
 bool areEventButtonsUnfolded = true;  // through all scenes
 
@@ -63,6 +64,7 @@ void CompBattleUIMenu::SetMenuShow(bool isShown) {
     }
     Show(hideMenuButton, isShown);
     if (isShown) {
+        _menuOpenedAt = Time::Real();
         Show(menu);
         RefreshEggList();
     }
@@ -72,6 +74,8 @@ void CompBattleUIMenu::SetMenuShow(bool isShown) {
     anim->Set(kMenu, isShown);
     if (!isShown) StartRoutine(CR_PutMenuAway());
 }
+
+bool CompBattleUIMenu::HasJustOpened() const { return IsMenuShow() && Time::Real() < _menuOpenedAt + kChoice; }
 
 Routine CompBattleUIMenu::CR_PutMenuAway() {
     co_await anim->Now();

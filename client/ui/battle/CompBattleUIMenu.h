@@ -36,6 +36,8 @@ public:
     Event<bool> OnShow;  // the menu has opened or closed
 
     bool IsMenuShow() const { return _isMenuShown; }
+    /// So lately that he may still be choosing a room.
+    bool HasJustOpened() const;
     void SetMenuShow(bool isShown);
     void Hide(bool ignoreQuick);
 
@@ -163,6 +165,7 @@ private:
     Ref<CompBattleController_Main> _battle;
     TimeSpan _remainLimmitShop;
     double _menuClickTime = 0;  // game time
+    double _menuOpenedAt = 0;   // real time
     float _untilRefresh = 0;    // game seconds
     bool IsActive = false;
     bool _isMenuShown = false;  // which the animator forgets while a window covers it
