@@ -230,7 +230,9 @@ Routine CompBattleEggSpawn::CR_AskServer(bool isFree) {
     _spin.isTutorial = IsLesson();
     if (_spin.isTutorial) request.tutorialIdx = TutorialManager::GetActionIdx(false);
     UserSettings::slotMachineMultipleBackUp.SetValue(request.ticketIdx);
-    const auto answer = co_await Ask<PacketEnum::RunSlot>(std::move(request));
+    // The plain machine's gains are small, and each note of what he has is written to the disk twice.
+    const auto answer = co_await (LuckySpins() > 0 ? UnseenGains::Ask<PacketEnum::RunSlot>(std::move(request))
+                                                   : Ask<PacketEnum::RunSlot>(std::move(request)));
     if (!answer) {
         JAudio::Instance()->StopSFX(SoundId::reel_spin);
         for (const auto& reel : slotItems) reel->Stop(eSlotItem::Dragon, "", 0, false);

@@ -31,8 +31,8 @@ struct Kept {
     int64_t uid = 0;  // of him who has them: another may sign in next
     std::vector<DragonGachaResult> dragons;
     OrderedMap<std::string, int32_t> awakenStones;
-    std::optional<Held> before;
-    FIELDS(Kept, uid, dragons, awakenStones, before);
+    std::optional<Held> held;
+    FIELDS(Kept, uid, dragons, awakenStones, held);
 };
 
 void Write(const Kept& kept) {
@@ -79,7 +79,7 @@ void UnseenGains::Keep(std::vector<DragonGachaResult> dragons, OrderedMap<std::s
     Write({.uid = MyPlayerData().uid, .dragons = std::move(dragons), .awakenStones = std::move(awakenStones)});
 }
 
-void UnseenGains::Expect() { Write({.uid = MyPlayerData().uid, .before = HeldNow()}); }
+void UnseenGains::Expect() { Write({.uid = MyPlayerData().uid, .held = HeldNow()}); }
 
 void UnseenGains::Forget() {
     Preferences::DeleteKey(kKey);
@@ -90,10 +90,10 @@ Routine UnseenGains::CR_Show() {
     Kept kept;
     if (!FromJson(Preferences::GetString(kKey), kept) || kept.uid != MyPlayerData().uid) co_return;
     std::vector<ItemInfo> items;
-    if (kept.before) {
+    if (kept.held) {
         const Held now = HeldNow();
-        kept.dragons = DragonsSince(*kept.before, now);
-        items = ItemsSince(*kept.before, now);
+        kept.dragons = DragonsSince(*kept.held, now);
+        items = ItemsSince(*kept.held, now);
     }
     if (!kept.dragons.empty()) {
         const auto popup = ShowPopup<CompGUIPop_MergeResult>();

@@ -20,6 +20,7 @@
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/dragon/NewDragons.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/events/CompGUIItem_StarRoad.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
@@ -236,7 +237,7 @@ void CompGUIWindow_StarRoad::OnClickStarRoadItem(Ref<CompGUIItem_StarRoad> click
 Routine CompGUIWindow_StarRoad::CR_Collect() {
     ReqGetStarRoadReward request;
     request.type = currentTabIdx;
-    const auto answer = co_await Ask<PacketEnum::GetStarRoadReward>(std::move(request));
+    const auto answer = co_await UnseenGains::Ask<PacketEnum::GetStarRoadReward>(std::move(request));
     if (!answer) co_return;
     LetNewcomersEnter(*answer);
     TutorialManager::SetNextStepPause(true);

@@ -267,22 +267,29 @@ struct JourneyTunnel : Journey {
 };
 
 TEST_F(JourneyTunnel, WhatWasPaidForThereIsShownAtTheNextStart) {
-    Order("stage 30\ngive 70019 1\ngive 10001 5000\ngive 10037 5");
+    Order("stage 30\ngive 70019 1\ngive 10001 5000\ngive 10037 5\nnext slot 20001");
+    server->GetRealm().ChangeAll([](Account& account) {
+        account.user.gameInfo.luckySlotCnt = 1;
+        account.user.gameInfo.starRoadGetRewardLastIdx = 19;  // the next gift is a dragon
+    });
     ColdStart();
     DeclineReview();
     const std::tuple<const char*, const char*, const char*> draws[] = {
+        {"", "click slotMachineButton", "CompGUIPop_MergeResult"},  // which is golden
+        {"startRoadButton", "click itemPrototype[3]/m_buttons", "CompGUIPop_MergeResult"},
         {"dragonSummonButton", "click summonBtnState", "CompGUIPop_MergeResult"},
         {"treasureSummonButton", "click btnOne", "presents"},
         {"runeButton", "click summonButton\nadvance 1\nclick free", "presents"},
     };
     const auto holdings = [this] {
         const Account kept = Kept();
-        return ToJson(kept.runes) + kept.Count(AssetId::Asset_Gem).ToString() +
+        return ToJson(kept.runes) + ToJson(kept.dragons) + kept.Count(AssetId::Asset_Gem).ToString() +
                kept.Count(AssetId::Asset_TreasureSummonTicket_0).ToString();
     };
     for (const auto& [room, draw, shown] : draws) {
         SCOPED_TRACE(room);
-        OpenRoom(room);
+        const bool isOnField = !*room;
+        if (!isOnField) IsShown(room) ? Tap(room) : OpenRoom(room);
         Do("advance 1");
         const std::string before = holdings();
         Order("drop any 100");
