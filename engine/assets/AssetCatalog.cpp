@@ -84,9 +84,11 @@ AssetOperation OpenFolder(Shared folder, std::string base) {
     if (MissingOf(*folder, AssetCatalog::kMissing)->empty()) Files::DeleteFolder(WaitingFolder());
 }
 
-/// What doesn't come right is fetched once more.
+/// Unless it has come in an earlier run, which had no frame left to take it. What doesn't come right is fetched once
+/// more.
 AssetOperation FetchFile(Shared folder, std::string base, CatalogEntry entry) {
     const std::string waiting = WaitingFolder() + '/' + ToHex(Sha256(entry.path + entry.hash));
+    if (Files::Size(waiting) == entry.size && folder->Accept(entry, waiting)) co_return;
     for (int tries = 0; tries < 2; ++tries) {
         const AssetOperation fetch =
             Fetch(base, CatalogFile::kFiles + entry.path, waiting, entry.size, kLongestSilence);

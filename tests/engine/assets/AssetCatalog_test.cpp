@@ -293,6 +293,23 @@ TEST_F(AssetsOverABadLine, EachByteComesOnceHoweverOftenItBreaks) {
     EXPECT_EQ(badHost.sentBytes, big.size());
 }
 
+/// While the game was put away.
+TEST_F(AssetsOverABadLine, AFileThatCameWholeBeforeTheGameEndedIsThereAtTheNextStart) {
+    badHost.breaksAfter = big.size();
+    {
+        const AssetOperation download = catalog.Download("all");
+        ASSERT_FALSE(download.IsDone());
+        ASSERT_TRUE(Eventually([this] {
+            const auto names = Files::List(device.dataFolder / "assets/incoming");
+            return names.size() == 1 && names[0].find('.') == std::string::npos;  // no draft any more
+        }));
+    }
+    Restart(badHost.Address());
+    DownloadAll();
+    EXPECT_TRUE(Content::Read("big") == big);
+    EXPECT_EQ(badHost.sentBytes, big.size());
+}
+
 TEST_F(AssetsOverABadLine, TheCatalogueComesInPiecesToo) {
     const Replacement<ClockSource> running{ClockSource::Real()};
     badHost.breaksAfter = 100;
