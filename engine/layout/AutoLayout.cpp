@@ -46,13 +46,19 @@ void LiftRooms(const GameObject& object, float way) {
     }
 }
 
+/// Who has laid a soft picture behind the window gives it a lighter one.
+Color VeilOf(const GameObject& window) {
+    const Ref<FadesAway> fading = window.GetComponent<FadesAway>();
+    return fading && fading->veil.a > 0 ? fading->veil : kVeil;
+}
+
 /// Most who hide or destroy a window don't wait for it to close.
 void LetFadeAway(GameObject& window, bool isFull, bool hasVeil) {
     const Ref<FadesAway> own = window.GetComponent<FadesAway>();
     FadesAway& fading = own ? *own : *window.AddComponent<FadesAway>();
     fading.seconds = kClosingSeconds;
     fading.smallest = isFull || Application::Settings().OnlyFades() ? 1 : kSmallest;
-    fading.veil = hasVeil ? kVeil : Color{0, 0, 0, 0};
+    fading.veil = hasVeil ? VeilOf(window) : Color{0, 0, 0, 0};
 }
 
 /// Canvases lay such a one over the whole screen, with its middle in the screen's.
@@ -186,7 +192,7 @@ std::optional<Rect> AutoLayout::TouchedPart() const {
 
 void AutoLayout::Draw(const Pen& pen) {
     if (!hasFrame) return;
-    if (hasVeil) pen.Fill(VeilPlace(), kVeil);
+    if (hasVeil) pen.Fill(VeilPlace(), VeilOf(Object()));
     if (const Ref<FadesAway> fading = GetComponent<FadesAway>()) fading->Begin();
     pen.Surface(_chrome->frame, pen.Whole());
     const Pen faded = pen.Faded(_pose.ribbonAlpha);

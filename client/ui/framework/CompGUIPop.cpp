@@ -2,12 +2,14 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/kit/JBlur.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/widgets/PointerRelays.h"
 #include "engine/Widgets.h"
+#include "engine/canvas/FadesAway.h"
 #include "engine/layout/AutoLayout.h"
 #include "engine/templates/Templates.h"
 
@@ -16,6 +18,7 @@ COMPONENT(CompGUIPop);
 namespace {
 
 constexpr double kBackKeyDelay = 0.5;  // whatever closeEnableDealy says
+constexpr Color kVeilOverBlur{0.169f, 0.137f, 0.314f, 0.35f};
 
 PerWorld<std::vector<Ref<CompGUIPop>>> compGUIPopList;  // those that run, the latest last
 PerWorld<int32_t> blockBackButtonLockCount;
@@ -57,6 +60,7 @@ void CompGUIPop::ShowBlur() {
     const Ref<GameObject> blur = BuildObject("JBlur", canvas);
     blur->SetSiblingIndex(Object().SiblingIndex());
     blurRawImage = blur->GetComponent<JBlur>()->blurRawImage;
+    AddComponentOnly<FadesAway>(Object())->veil = kVeilOverBlur;
 }
 
 void CompGUIPop::OnStart() {
