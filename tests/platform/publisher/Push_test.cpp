@@ -44,7 +44,7 @@ TEST_F(PushService, ANotificationsIdIsSpeltOneWayOutAndAnotherBack) {
 
 TEST_F(LocalPushService, KeepsAgreementAndScheduleAcrossARestart) {
     Push::setRemotePush({true, false}, {});
-    for (const int32_t id : {1, 2, 3}) Push::registerLocalPush({.noticeId = id}, Listener());
+    for (const int32_t id : {1, 2, 3}) Push::registerLocalPush({.noticeId = id, .after = 60}, Listener());
     EXPECT_THAT(Heard(), testing::StartsWith(R"(ok {"noticeId":1,)"));
 
     Restart();
@@ -52,7 +52,12 @@ TEST_F(LocalPushService, KeepsAgreementAndScheduleAcrossARestart) {
     Push::unregisterLocalPushes({3, 4});
     Push::getRemotePush(Listener());
     EXPECT_EQ(Heard(), R"(ok {"isAgreeNotice":true,"isAgreeNight":false})");
-    EXPECT_THAT(LocalSdk::Kept("Push", "scheduled").Members(), testing::ElementsAre(testing::Key("2")));
+    const auto scheduled = [] { return LocalSdk::Kept("Push", "scheduled").Members(); };
+    EXPECT_THAT(scheduled(), testing::ElementsAre(testing::Key("2")));
+
+    device.clock.Advance(60);
+    Push::registerLocalPush({.noticeId = 5, .after = 60}, {});
+    EXPECT_THAT(scheduled(), testing::ElementsAre(testing::Key("5"))) << "the other one has been shown";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // Notifications are agreed to and scheduled as on a telephone, but this machine shows none.
 
 #include "client/platform/publisher/local/LocalSdk.h"
+#include "engine/device/Clock.h"
 
 namespace {
 
@@ -22,11 +23,17 @@ void SetForegroundPush(LocalCall& call) {
     GetForegroundPush(call);
 }
 
-/// "scheduled" holds the notifications by their ids.
+/// "scheduled" holds the notifications by their ids, until their time has come.
 void Register(LocalCall& call) {
-    JsonTree push = call["localPush"];
-    call.Keep("scheduled", call.Kept("scheduled").Set(push["noticeID"].Flattened(), push));
-    call.Answer({{"localPush", push.Set("noticeId", call["localPush"]["noticeID"])}});
+    const JsonTree push = call["localPush"], before = call.Kept("scheduled");
+    const int64_t now = Clock::UtcNow().UnixMilliseconds();
+    JsonTree scheduled = JsonTree::Object();
+    for (const auto& [id, earlier] : before.Members()) {
+        if (earlier["time"].AsInt64() > now) scheduled.Set(id, earlier);
+    }
+    const int64_t time = now + push["after"].AsInt64() * 1000;
+    call.Keep("scheduled", scheduled.Set(push["noticeID"].Flattened(), JsonTree(push).Set("time", time)));
+    call.Answer({{"localPush", JsonTree(push).Set("noticeId", push["noticeID"])}});
 }
 
 void Unregister(LocalCall& call, const std::vector<JsonTree>& ids) {
