@@ -103,7 +103,7 @@ Routine MobileKeyboardRaiser::CR_Lift() {
     for (int32_t stableFrames = 0;;) {
         co_await EndOfFrame();
         const bool isWanted = _forceLift || !onlyWhenInputSelected || InputField::Selected();
-        const float wayLeft = MoveTowards(isWanted ? LiftedTo() : 0);
+        const float wayLeft = MoveTowards(isWanted ? Screen::Size().y * 2 / 3 + padding : 0);
         stableFrames = isWanted && _field && wayLeft <= kNear ? stableFrames + 1 : 0;
         if (stableFrames < kStableFrames) continue;
         co_await NextFrame();
@@ -115,15 +115,6 @@ Routine MobileKeyboardRaiser::CR_Lift() {
         stableFrames = 0;
         _forceLift = false;
     }
-}
-
-/// Its upper edge: above the keyboard, and above the field where it would lie on that.
-float MobileKeyboardRaiser::LiftedTo() const {
-    const float height = rootToMove->Size().y, place = Screen::Size().y * 2 / 3 + padding;
-    if (!_field) return place;
-    const Rect field = Canvas::RectOf(_field->Object());
-    const bool isOnField = field.y < place && field.y + field.height > place - height;
-    return isOnField ? std::min(field.y + field.height + padding + height, Screen::Size().y) : place;
 }
 
 float MobileKeyboardRaiser::MoveTowards(float targetY) {

@@ -29,7 +29,6 @@ private:
     void ShowText(const std::string& text);
     void OnEndEdit();
     Routine CR_Lift();
-    float LiftedTo() const;
     float MoveTowards(float targetY);
     bool IsCoolingDown() const { return Time::Real() < _cooldownEnd; }
 
