@@ -65,6 +65,7 @@ void CompBattleUIMenu::SetMenuShow(bool isShown) {
     Show(hideMenuButton, isShown);
     if (isShown) {
         _menuOpenedAt = Time::Real();
+        JPop::Instance()->ClosePopup(JPopupEnum::ChatPop);  // it would lie over the rooms
         Show(menu);
         RefreshEggList();
     }

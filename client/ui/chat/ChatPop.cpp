@@ -212,5 +212,8 @@ Routine ChatPop::OnClickBlockList() {
     const auto answer = co_await Ask<PacketEnum::ChatGetBlockList>();
     _isAskingForBlockList = false;
     if (!answer) co_return;
-    if (const auto pop = ShowPopup<PopBlockedlist>()) pop->Init(answer->members);
+    const auto pop = ShowPopup<PopBlockedlist>();
+    if (!pop) co_return;
+    pop->Init(answer->members);
+    Object().SetSiblingIndex(INT32_MAX);  // so that the list's veil lies on the battle only
 }
