@@ -102,6 +102,9 @@ TEST_F(VirtualizedChatTest, ShowsWhatSomebodyHasSummoned) {
     const auto* legend = MyPlayerData().table->Get<SubTable_EvolutionSet>().Get_ItemList(RarityId::Legendary).front();
     summon.result = {{std::string(legend->evolutionSetId), 2}, {"unknown", 1}};
     ChatMessage notice{{PacketCmd::ChatSend, kOther}, "ch7"};
+    notice.notiType = Network::Socket::NotiType::Message;
+    notice.notiparams = R"({"message":"Tamsin tosses a coin."})";
+    Receive(notice);
     notice.notiType = Network::Socket::NotiType::SpawnDragonResult;
     notice.notiparams = ToJson(summon);
     Receive(notice);
@@ -109,6 +112,8 @@ TEST_F(VirtualizedChatTest, ShowsWhatSomebodyHasSummoned) {
     SavePicture("chat/summon");
     EXPECT_EQ(TextOf("notiSpawnDragonItemPrefab/bubble/text"), "Tamsin has found a Legendary dragon!");
     EXPECT_EQ(TextOf("txtSpawnDragonValue"), "X<#818DEA>8</color>");
+    for (const char* time : {"notiItemPrefab/time", "notiSpawnDragonItemPrefab/time"})
+        EXPECT_EQ(TextOf(time), "09:00:00");
 }
 
 TEST(ChatMessageItem, TheMultiplierHasItsColour) {
