@@ -14,6 +14,7 @@
 #include "engine/network/Http.h"
 #include "engine/objects/Waits.h"
 #include "engine/values/Format.h"
+#include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
 
 namespace {
@@ -54,6 +55,12 @@ HttpRequest RequestFor(const std::string& apiKey, const TranslateRequest& body) 
     return request;
 }
 
+/// The service may repeat what it was asked, and no player's line reaches the log.
+void LogFailure(const HttpAnswer& answer, const std::string& text) {
+    const std::string quoted = ToJson(text), body = ReplaceAll(answer.body, quoted.substr(1, quoted.size() - 2), "…");
+    Log::Error(Format("[GTranslateV2] HTTP {0} : {1}\n{2}", {answer.status, answer.error, body}));
+}
+
 /// The texts, or why there are none.
 struct Outcome {
     std::vector<std::string> texts;
@@ -87,7 +94,7 @@ Routine GTranslateV2::Translate(std::string apiKey, std::string text, std::strin
     const HttpTransfer transfer = Http::Send(RequestFor(apiKey, {{text}, target, source}));
     co_await transfer;
     Outcome outcome = OutcomeOf(transfer.Answer());
-    if (!transfer.Answer().IsSuccess()) Log::Error("[GTranslateV2] " + outcome.error);
+    if (!transfer.Answer().IsSuccess()) LogFailure(transfer.Answer(), text);
     if (outcome.error.empty() && outcome.texts[0].empty()) outcome.error = "Empty translation";
     outcome.error.empty() ? onSuccess(outcome.texts[0]) : onError(outcome.error);
 }

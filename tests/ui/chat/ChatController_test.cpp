@@ -15,6 +15,7 @@
 namespace {
 
 using testing::ElementsAre;
+using testing::EndsWith;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
@@ -346,8 +347,8 @@ TEST_F(ChatControllerTest, TranslatesALineAndKeepsItPlain) {
     EXPECT_THAT(server.http.requests.back().body, HasSubstr(R"("target":"ko","source":"","format":"text"})"));
     EXPECT_THROW(GTranslateV2::ReadAnswer("no json"), std::runtime_error);
 
-    const HeardLog log;
-    server.http.On("/language/translate", "", 400);
+    HeardLog log(HeardLog::kOnlyErrors);
+    server.http.On("/language/translate", R"({"error":"What is Brrm?"})", 400);
     Say("ch7", "Brrm");
     const auto odd = LinesOf(ChatTab::Global).back();
     odd->content.isTranslated = true;
@@ -355,6 +356,7 @@ TEST_F(ChatControllerTest, TranslatesALineAndKeepsItPlain) {
     Step(2);
     EXPECT_EQ(odd->content.GetText(), "Brrm");
     EXPECT_EQ(TextOf("message"), Text(StringId::Str_ToastMsgChat_NoTranslation));
+    EXPECT_THAT(log.Take(), ElementsAre(EndsWith("\n{\"error\":\"What is …?\"}"))) << "what he says is no log's matter";
 }
 
 TEST_F(ChatControllerTest, TranslatesIntoTheLanguageThatThePlayerReads) {
