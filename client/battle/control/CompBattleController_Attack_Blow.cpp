@@ -77,6 +77,7 @@ Routine CompBattleController_Attack::CR_Attack(ActorRef actor) {
     co_await CR_ShowHits(*answer);
     TutorialManager::ClearQuest(eTutorialQuest::Attack, 1);
     co_await Seconds(1);
+    SetInformation({});
     m_rewardPop->Show(*answer);
     co_await CR_StageSuccess();
 }
