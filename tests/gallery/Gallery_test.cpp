@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/drive/Drive.h"
 #include "engine/values/Strings.h"
@@ -17,7 +18,21 @@ std::vector<std::string> Tours() {
     return names;
 }
 
-struct GalleryTour : GameTest, testing::WithParamInterface<std::string> {};
+/// What is no widget shows a missing picture's stand-in, and only the log says so.
+class FailOnStandIns final : private LogListener {
+public:
+    FailOnStandIns() { Log::AddListener(*this); }
+    ~FailOnStandIns() override { Log::RemoveListener(*this); }
+
+private:
+    void OnLog(LogType, std::string_view text) override {
+        if (text.starts_with("[Draw] The picture")) ADD_FAILURE() << text;
+    }
+};
+
+struct GalleryTour : GameTest, testing::WithParamInterface<std::string> {
+    FailOnStandIns failOnStandIns;
+};
 
 TEST_P(GalleryTour, GoesThroughItsExhibits) {
     Content::Mount(Content::InProject("tests/gallery/tours"));
