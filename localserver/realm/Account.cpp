@@ -54,7 +54,7 @@ void Charge(AssetEnergyInfo& energy, const SubTableItem_AssetEnergy& row, int64_
 }
 
 /// A client that wakes up asks for this and that before it logs in. So the longest absence is news for a minute. After
-/// a long one it always logs in, but may end a fight first, so that stays news until then.
+/// a long one it may play on for hours, if it slept in a fight, so that stays news until the next login.
 constexpr int64_t kNews = 60'000;
 constexpr double kLongAbsence = 180;  // seconds
 

@@ -57,7 +57,7 @@ public:
     void RemoveBlockPopPauseLabel(std::string_view label) { _blockPopPauseLabels.Remove(label); }
     /// The game is coming back from the background, until its mode says that it has done so.
     bool isUnpausingAppFromOffline = false;
-    /// He has been away for so long that the client starts anew as soon as he is at home: his fight may end first.
+    /// He was away for so long that the client starts anew, if he comes back to the main mode.
     bool needsNewStart = false;
 
     /// A screen saver would cover the battle.

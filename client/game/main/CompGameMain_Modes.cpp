@@ -49,9 +49,6 @@ Routine CompGameMain::CR_Change_Mode(ModeId mode, ChageModeInfo changeInfo) {
         battle->StopPlaying();
     }
     co_await CR_LoadScene(mode);
-    // Before a window opens and asks for a season's prize, of which it couldn't tell him any more.
-    const bool isGoingHome = mode == ModeId::Campaign || mode == ModeId::AncientRuin;
-    if (isGoingHome && needsNewStart) co_return JKernel::Instance()->ResetAll();
 
     if (const auto battle = CompBattleController::Instance()) battle->Init(changeInfo.woridId);
     PrepareWindow(changeInfo.windowId, worldBefore);

@@ -35,7 +35,7 @@ void CompGameMain::CheckAndPauseGame() { UserSettings::SetGameSpeed(IsGameStoppe
 
 void CompGameMain::OnPauseApp(bool isPaused) {
     if (isPaused) _dateTimeOnPaused = Clock::LocalNow();
-    needsNewStart |= (Clock::LocalNow() - _dateTimeOnPaused).TotalSeconds() >= kLongestPause;
+    needsNewStart = (Clock::LocalNow() - _dateTimeOnPaused).TotalSeconds() >= kLongestPause;
     const Ref<CompBattleController> battle = CompBattleController::Instance();
     if (!isUnpausingAppFromOffline && !isPaused) Return();
     if (!isUnpausingAppFromOffline && isPaused && battle) {

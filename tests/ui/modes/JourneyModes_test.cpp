@@ -1,5 +1,6 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -13,6 +14,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/battles/TargetStores.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/system/SubTable_Sound.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/PacketEnum.h"
@@ -29,6 +31,7 @@
 #include "engine/drive/Shown.h"
 #include "engine/input/Screen.h"
 #include "engine/objects/ObjectTree.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/values/Format.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Plunder.h"
@@ -143,39 +146,38 @@ TEST_F(JourneyModes, AnAcornHitsAnotherPlayersDragon) {
     AwaitReturn();
 }
 
-TEST_F(JourneyModes, WhoHasSleptInAFightEndsItAndIsGreetedOnceAtHome) {
-    const auto fight = [this](std::string_view pause) {
-        GoThroughPortal(kAttackPortal, ModeId::Attack);
-        Do(pause);
-        Do("advance 5.5");
-        ThrowAcorn();
-        Do("wait m_rewardBtn\nadvance 0.6\nclick m_rewardBtn");
-    };
-    fight("background 179");
+TEST_F(JourneyModes, WhoHasSleptInAFightPlaysOnAndIsGreetedWithTheNextLogin) {
+    GoThroughPortal(kAttackPortal, ModeId::Attack);
+    Do("background 14400\nadvance 5.5");
+    ThrowAcorn();
+    Do("wait m_rewardBtn\nadvance 0.6\nclick m_rewardBtn");
     AwaitReturn();
+    AwaitLink();
+    Do("advance 2\nbackground 100\nadvance 2");
+    EXPECT_TRUE(IsIn(ModeId::Campaign)) << "he was not away for long this time";
 
-    fight("background 14400");
-    Do("wait scene JGameStarter");
+    Do("background 180\nwait scene JGameStarter");
     PassTitle();
     const std::string away = Text(StringId::Str_Popup_OfflineReward_OfflineTime, 4, 0, 0);
     Do("load GameMain\nwait getRewardButton\nadvance 1\nexpect offlineGapTimeText.text ~ " +
        away.substr(0, away.rfind(" 0")));  // and a second or none
     Picture("night");
-    AwaitStage();
-
-    fight("");
-    AwaitReturn();
 }
 
-TEST_F(JourneyModes, WhoSleepsWhileTheWayHomeLoadsIsGreetedThere) {
-    GoThroughPortal(kAttackPortal, ModeId::Attack);
-    Do("advance 5.5");
-    ThrowAcorn();
-    Do("wait m_rewardBtn\nadvance 0.6\nclick m_rewardBtn");
-    StepUntil([] { return !CompBattleController::Instance(); });
-    Do("background 14400\nwait scene JGameStarter");
-    PassTitle();
-    Do("load GameMain\nwait getRewardButton");
+TEST_F(JourneyModes, ABossIsHeardWhereverHeComes) {
+    const std::string roar = Tables().Get<SubTable_Sound>().Get_Item(SoundId::boss_appear)->FullFileName();
+    const auto isHeard = [&] {
+        return std::ranges::any_of(
+            JAudio::Instance()->Object().GetComponentsInChildren<SoundSource>(),
+            [&](const Ref<SoundSource>& source) { return source->IsPlaying() && source->clip.Name() == roar; });
+    };
+    for (const auto& [mode, world] : {std::pair(ModeId::DailyBoss, WorldId::DailyBoss_Neutral),
+                                      {ModeId::DealBoss, WorldId::DealBoss},
+                                      {ModeId::ClanBoss, WorldId::ClanBoss}}) {
+        CompGameMain::Instance()->Change_Mode(mode, {.woridId = world});
+        StepUntil([&] { return IsIn(mode) && isHeard(); });
+        Do("advance 3");
+    }
 }
 
 TEST_F(JourneyModes, ADeviceThatUnfoldsLeavesTheDragonsInTheirNest) {
@@ -360,6 +362,8 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     const BigInt score = Battle().As<CompBattleController_DealBoss>()->CurrentScore();
     EXPECT_GT(score, 0);
     Do("expect score.text = " + Format("{0:n0}", {score}));
+    Do("wait messageText\nadvance 0.5");
+    Picture("giant_4_ultimate");
     Battle().stageElapsedTime = Battle().stageTimeLimit;
     Do("wait goOn\nadvance 1.5");
     EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 1);
