@@ -144,12 +144,24 @@ TEST_F(JourneyHurt, WhoDoesNotPayForHealingRaidsWithThoseWhoAreWell) {
         EXPECT_TRUE(account.Pay(AssetId::Asset_Gold, account.Count(AssetId::Asset_Gold)));
     });
     Ask<PacketEnum::FrendInfo>();
-    Do("advance 0.1\nclick gameStartButton\nwait PopAlarm\nadvance 0.6\nclick PopAlarm/confirmButton");
+    Do("advance 0.1");
+    // The last one says yes, but lacks the gold.
+    for (const std::string answer : {"back", "click PopAlarm/closeBtn", "click PopAlarm/confirmButton"}) {
+        Do("click gameStartButton\nwait PopAlarm\nadvance 0.6\n" + answer + "\nadvance 3");
+        EXPECT_TRUE(IsIn(ModeId::Campaign)) << answer;
+    }
+    Do("click gameStartButton\nwait PopAlarm\nadvance 0.6");
+    Picture("without_them");
+    Tap("PopAlarm/closeButton");
     StepUntil([] { return IsIn(ModeId::ClanBoss) && !Team().empty(); });
     Do("advance 3");
     Picture("raid");
     EXPECT_EQ(std::ranges::count_if(Team(), [](const ActorRef& dragon) { return dragon->IsAlive(); }),
               std::ssize(well));
+    for (const ActorRef& boss :
+         CompBattleController::Instance()->GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss)) {
+        EXPECT_TRUE(CompActor::IsEnemyAlive(AllyFlagsType::Evil, boss->GetPartyMember()->groupId)) << "to fight with";
+    }
 }
 
 TEST_F(JourneyHurt, NobodyPaysForHealingBeforeAFightThatIsRefused) {

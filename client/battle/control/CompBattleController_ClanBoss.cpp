@@ -157,16 +157,18 @@ void CompBattleController_ClanBoss::OnCompActorAlive(ActorUid uid) {
     if (actor && actor->GetPartyMember()->myAlly == AllyFlagsType::Evil) actor->ForceNoDamage = true;
 }
 
-/// When one team has fallen, all bosses turn to the other.
 void CompBattleController_ClanBoss::OnCompActorDeath(ActorUid uid) {
     CompBattleController_DamageRace::OnCompActorDeath(uid);
-    const CompActor* actor = CompActor::Get_CompActor(uid);
-    if (!actor || !IsPlayingOrPreparing()) return;
-    const PartyMember& fallen = *actor->GetPartyMember();
-    if (fallen.myAlly != AllyFlagsType::Good || fallen.master) return;
-    if (!Get_Ally(AllyFlagsType::Good)->GetMyParty(fallen)->IsAllDeath()) return;
-    const int32_t other = fallen.groupId == kUpperHalf ? kLowerHalf : kUpperHalf;
-    for (const auto& boss : Get_Ally(AllyFlagsType::Evil)->Get_PartyMember_List()) FightInGroup(*boss, other);
+    if (IsPlayingOrPreparing()) TurnBosses();
+}
+
+/// When nobody of one team stands, all of them fight the other.
+void CompBattleController_ClanBoss::TurnBosses() {
+    const auto& teams = Get_Ally(AllyFlagsType::Good)->party_List;
+    const bool isUpperBeaten = teams.front()->IsAllDeath();
+    if (isUpperBeaten == teams.back()->IsAllDeath()) return;
+    for (const auto& boss : Get_Ally(AllyFlagsType::Evil)->Get_PartyMember_List())
+        FightInGroup(*boss, isUpperBeaten ? kLowerHalf : kUpperHalf);
 }
 
 // The damage
@@ -174,6 +176,7 @@ void CompBattleController_ClanBoss::OnCompActorDeath(ActorUid uid) {
 void CompBattleController_ClanBoss::BeginFight() {
     CompBattleController_DamageRace::BeginFight();
     stopStageTime = false;
+    TurnBosses();  // other players may have hurt a whole team before
 }
 
 /// What a hit does beyond the end of a phase is lost.

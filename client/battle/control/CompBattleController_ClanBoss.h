@@ -39,6 +39,7 @@ private:
     void SpawnEvilCompActor();
     Ref<CompActor> Enter(const std::shared_ptr<PartyMember>& member, Vector3 place);
     void FightInGroup(PartyMember& member, int32_t group) const;
+    void TurnBosses();
 
     void BeginFight() override;
     void OnBossHit(const DamageResultInfo& hit) override;

@@ -17,7 +17,7 @@
 #include "client/ui/league/CompGUIWindow_RankingPVP.h"
 #include "client/ui/league/DuelPanels.h"
 #include "client/ui/league/LeagueWidgets.h"
-#include "client/ui/modes/BattleEntry.h"
+#include "client/ui/views/PopAlarm.h"
 
 COMPONENT(CompBattleController_RankingPVP, BattleOrder::kMode);
 
@@ -86,10 +86,17 @@ void CompBattleController_RankingPVP::ShowResult(bool isWin, const ResRankingPVP
     result->timer->SetTimer(kNextMatchAfter, !isLesson && tickets > 0, {this, onComplete});
 }
 
-/// His nest may have been attacked meanwhile. Who doesn't pay for that goes back to the league.
+/// His nest may have been attacked meanwhile. Who doesn't pay for that goes back to the league. He may also have left
+/// the matches to themselves: then those who are well fight on.
 Routine CompBattleController_RankingPVP::CR_HealTeam() {
     const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::RankingPVP);
-    co_await CR_OfferHealing(team);
+    if (result->timer->HasRunOut()) {
+        _retryGame = team->HasHealthyDragon();
+        co_return;
+    }
+    if (!team->HasInjuryDragon()) co_return;
+    team->RecoveryTeam({});
+    co_await Until([] { return !JPop::Instance()->IsOpenPopup<PopAlarm>() && !JGameServer::Instance()->IsWait(); });
     _retryGame = !team->HasInjuryDragon();
 }
 

@@ -19,6 +19,8 @@ public:
     void SetTimer(float seconds, bool enableRetry, Callback<bool> whenDone);
     void Leave() { Complete(false); }
     void UpdateText(std::string_view text) const;
+    /// Nobody has pressed anything.
+    bool HasRunOut() const { return time <= 0; }
 
     void OnAwake() override;
     void OnFrame() override;

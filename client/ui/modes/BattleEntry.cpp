@@ -9,13 +9,6 @@
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
 #include "client/ui/dragon/CompGUIPopHelperDeckSetting.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/views/PopAlarm.h"
-
-Routine CR_OfferHealing(std::shared_ptr<const DataTeamPreset> team) {
-    if (!team->HasInjuryDragon()) co_return;
-    team->RecoveryTeam({});
-    co_await Until([] { return !JPop::Instance()->IsOpenPopup<PopAlarm>() && !JGameServer::Instance()->IsWait(); });
-}
 
 std::shared_ptr<const DataTeamPreset> BattleEntry::Team() const {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId);

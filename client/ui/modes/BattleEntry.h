@@ -9,9 +9,6 @@
 
 class DataTeamPreset;
 
-/// Asks him to pay for healing those who are hurt, and ends when he has done so or not.
-Routine CR_OfferHealing(std::shared_ptr<const DataTeamPreset> team);
-
 /// From a window into its fight: the team, the ticket, and who helps.
 struct BattleEntry {
     ModeId mode;

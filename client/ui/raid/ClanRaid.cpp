@@ -17,10 +17,10 @@
 #include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
-#include "client/ui/modes/BattleEntry.h"
 #include "client/ui/raid/CompGUIPopClanRaidRanking.h"
 #include "client/ui/raid/CompGUIPopClanRaidScore.h"
 #include "client/ui/views/CompGUITeamPreset.h"
+#include "client/ui/views/PopAlarm.h"
 #include "engine/device/Preferences.h"
 
 COMPONENT(ClanRaid);
@@ -116,17 +116,17 @@ void ClanRaid::OnClickedOpenDeckPopup(int32_t index) {
                 {this, onComfirm});
 }
 
-/// Who doesn't pay for healing fights with those who are well.
-Routine ClanRaid::OnGameStartButtonClicked() {
+/// He need not pay for healing while somebody is well.
+void ClanRaid::OnGameStartButtonClicked() {
     if (Team(0)->Count() == 0 || Team(1)->Count() == 0)
-        co_return Toast(Text(StringId::Str_UI_DailyBoss_NotEnoughTeamPreset));
-    if (MayFight()) {  // who is refused shall not have paid
-        const auto both = std::make_shared<DataTeamPreset>(Team(0)->Clone());
-        for (const std::string& id : Team(1)->GetEvoSetIdList()) both->Apply_Add(id, -1, 0, 0);
-        co_await CR_OfferHealing(both);
-        if (std::ssize(both->GetInjuryDragonList()) == both->Count()) co_return;
-    }
-    co_await CR_Begin();
+        return Toast(Text(StringId::Str_UI_DailyBoss_NotEnoughTeamPreset));
+    const Callback<> begin(this, [this] { StartRoutine(CR_Begin()); });
+    DataTeamPreset both = Team(0)->Clone();
+    for (const std::string& id : Team(1)->GetEvoSetIdList()) both.Apply_Add(id, -1, 0, 0);
+    if (!MayFight() || !both.HasInjuryDragon()) return begin();  // who is refused shall not have paid
+    both.RecoveryTeam(begin);
+    const auto question = JPop::Instance()->GetOpenPopup(PopAlarm::kPopup).As<PopAlarm>();
+    if (question && both.HasHealthyDragon()) question->OfferInstead(Text(StringId::Str_Caption_WithoutThem), begin);
 }
 
 /// The server knows whether he may.

@@ -22,7 +22,7 @@ private:
     void RefreshTimeUi();
 
     void OnClickedOpenDeckPopup(int32_t index);
-    Routine OnGameStartButtonClicked();
+    void OnGameStartButtonClicked();
     static Routine CR_Begin();
     void OnClickScore() const;
     void OnClickRanking() const;

@@ -11,6 +11,16 @@ void PopAlarm::Show(const Question& question, Callback<Answer> onComfirm) {
     _onComfirm = std::move(onComfirm);
 }
 
+void PopAlarm::OfferInstead(std::string answer, Callback<> onChosen) {
+    closeButton->caption = std::move(answer);
+    _onOther = std::move(onChosen);
+}
+
+void PopAlarm::OnClickClose() {
+    Close();
+    _onOther();
+}
+
 Ref<PopAlarm> PopAlarm::Tell(std::string contentText) {
     const auto notice = JPop::Instance()->ShowPopup(JPopupEnum::OkPopup).As<PopAlarm>();
     if (notice) notice->Show({.contentText = std::move(contentText)}, {notice, [notice](bool) { notice->Close(); }});

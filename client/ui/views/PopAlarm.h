@@ -15,17 +15,20 @@ public:
     using Answer = bool;  // always true: whoever says no closes it
 
     void Show(const Question& question, Callback<Answer> onComfirm);
+    /// Another answer, on the button that else only closes it.
+    void OfferInstead(std::string answer, Callback<> onChosen);
     /// Tells something, to which there is only an OK. Null when no popup can open.
     static Ref<PopAlarm> Tell(std::string contentText);
 
 private:
     void OnClickConfirm() { _onComfirm(true); }
-    void OnClickClose() { Close(); }
+    void OnClickClose();
 
     Ref<Label> caption, content;
-    Ref<Button> confirmButton;
+    Ref<Button> confirmButton, closeButton;
     Callback<Answer> _onComfirm;
+    Callback<> _onOther;
 
-    FIELDS(PopAlarm, caption, content, confirmButton);
+    FIELDS(PopAlarm, caption, content, confirmButton, closeButton);
     ACTIONS(PopAlarm, OnClickConfirm, OnClickClose);
 };

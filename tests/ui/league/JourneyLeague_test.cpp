@@ -106,12 +106,19 @@ TEST_F(JourneyLeague, WhoGivesUpHasLostAndGoesBackToTheLeague) {
 
 TEST_F(JourneyLeague, WhoseNestIsAttackedMeanwhileHealsHisTeamForTheNextMatch) {
     BeginDuel();
-    for (const char* decision : {"confirmButton", "closeButton"}) {
-        server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
-            account.dragons.At(account.FindDeck(WorldId::RankingPVP, 0)->deckSetting->front().id).wasAttackCount = 1;
+    const auto end = [this](size_t hurt) {
+        server->GetRealm().Change(MyPlayerData().uid, [hurt](Account& account) {
+            const auto team = account.FindDeck(WorldId::RankingPVP, 0)->deckSetting.value();
+            for (size_t i = 0; i < std::min(hurt, team.size()); ++i) account.dragons.At(team[i].id).wasAttackCount = 1;
         });
         Duel()->stageElapsedTime = Duel()->stageTimeLimit;
         AwaitResult();
+    };
+    end(1);
+    StepUntil([] { return !IsShown("buttonSkip"); });
+    AwaitDuel();  // by itself, whether he looks or not
+    for (const char* decision : {"confirmButton", "closeButton"}) {
+        end(1);
         Do("click buttonRetry\nwait PopAlarm\nadvance 0.6");
         Picture("hurt");
         Tap(decision);

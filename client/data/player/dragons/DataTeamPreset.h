@@ -49,6 +49,7 @@ public:
 
     std::vector<std::string> GetInjuryDragonList() const;
     bool HasInjuryDragon() const { return !InjuredLines().empty(); }
+    bool HasHealthyDragon() const { return std::ssize(InjuredLines()) < Count(); }
     /// In gold.
     int64_t GetRecoveryCost() const;
     /// Of one dragon that is hurt or knocked out.
