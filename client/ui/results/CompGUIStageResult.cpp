@@ -101,11 +101,13 @@ void CompGUIStageResultSuccess::SetStageInfo(const SubTableItem_StageData& currS
                                              const SubTableItem_StageData& nextStageInfo) {
     beforeGpsText->text = Format("{0:F2}", {currStageInfo.goldPerSec});
     nextGpsText->text = Text(StringId::Str_Caption_GoldRate, nextStageInfo.goldPerSec);
-    if (beforeStageText) beforeStageText->text = Text(StringId::Str_Word_Stage, currStageInfo.stage);
-    if (nextStageText) nextStageText->text = Text(StringId::Str_Word_Stage, nextStageInfo.stage);
+    beforeStageText->text = Text(StringId::Str_Word_Stage, currStageInfo.stage);
+    nextStageText->text = Text(StringId::Str_Word_Stage, nextStageInfo.stage);
     gain->SetActive(nextStageInfo.goldPerSec > currStageInfo.goldPerSec);
-    ending->SetActive(nextStageInfo.totalStage == currStageInfo.totalStage);
-    fastClearRoot->SetActive(nextStageInfo.totalStage - currStageInfo.totalStage > 1);
+    const int32_t steps = nextStageInfo.totalStage - currStageInfo.totalStage;
+    way->SetActive(steps != 0);
+    ending->SetActive(steps == 0);
+    fastClearRoot->SetActive(steps > 1);
 }
 
 void CompGUIStageResultMove::Set_Message(int32_t, std::string_view stateGroupId) {

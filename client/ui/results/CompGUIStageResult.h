@@ -76,12 +76,12 @@ private:
     Ref<Image> coin;
     Ref<CompGUI_ItemGroup> rewardGroup;
     Ref<GameObject> fastClearRoot;  // stages were leapt over
+    Ref<GameObject> way, ending;    // to the next stage; nothing follows
     Ref<GameObject> gain;           // the income has risen
-    Ref<GameObject> ending;         // nothing follows
     Ref<GameObject> rewardTaken;    // the last stage gives it only once
 
     FIELDS(CompGUIStageResultSuccess, timeText, rewardGroup, rewardTaken, coin, beforeGpsText, nextGpsText,
-           beforeStageText, nextStageText, fastClearRoot, gain, ending);
+           beforeStageText, nextStageText, fastClearRoot, way, ending, gain);
 };
 
 /// Says that another stage or chapter begins. Whoever shows it hides it.

@@ -5,6 +5,8 @@
 #include "client/DOduradira/Text.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/ui/eggs/CompGUIDragonEgg.h"
+#include "engine/Widgets.h"
 #include "engine/drive/Hand.h"
 #include "engine/drive/Shown.h"
 #include "tests/ScreenTest.h"
@@ -27,6 +29,16 @@ protected:
 TEST_F(Basket, MarksTheBestEggsBest) {
     for (const auto& egg : Tables().Get<SubTable_DragonEgg>())
         EXPECT_EQ(ResourceManager::GetText_DragonEggGrade(egg.grade) == "SS", egg.legendRate == 100) << egg.id;
+}
+
+TEST_F(Basket, SaysHowGoodAnEggIsAndHowFarItHasHatched) {
+    const auto* kind = Tables().Get<SubTable_DragonEgg>().Get_Item("dragon_egg_fire_05");
+    DataDragonEgg egg{.count = 1, .data = kind};
+    egg.endTime = JTimer::Instance()->Get_UTCNow() + TimeSpan::FromSeconds(kind->time / 4);
+    Build<CompGUIDragonEgg>("\n  size = 76 88")->Init(egg, {});
+    Advance(0.1);
+    EXPECT_EQ(TextOf("grade"), "SS");
+    EXPECT_NEAR(ShownAt("gauge")->GetComponent<Image>()->fill, 0.75f, 0.01f);
 }
 
 TEST_F(Basket, HasWhatIsHatchedInReachWhateverElseLiesThere) {

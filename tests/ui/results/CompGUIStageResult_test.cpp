@@ -38,6 +38,8 @@ TEST_F(StageResultTest, SuccessShowsItsFactsAndGoesByItself) {
     panel->Show({view, [&] { ++ended; }});
     panel->Show({view, [&] { ended += 10; }});
     EXPECT_EQ(TextOf("timeText"), "01:23.5");
+    EXPECT_EQ(TextOf("beforeStageText"), Text(StringId::Str_Word_Stage, won.stage));
+    EXPECT_EQ(TextOf("nextStageText"), Text(StringId::Str_Word_Stage, next.stage));
     EXPECT_FALSE(IsShown("fastClearRoot")) << "it is the very next";
     Advance(1.2);
     SavePicture("stage_clear");
