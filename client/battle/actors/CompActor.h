@@ -64,6 +64,8 @@ public:
     void SetAliveStatus(::AliveStatus status) override;
     bool IsAlive() const { return AliveStatus() == AliveStatus::Alive; }
     void BeginGame();
+    /// It is still seen, but for everybody else it has left.
+    void Unregister();
     void Despawn();
     /// One of the last common dragons, and not on its way out.
     bool IsMergeEnable(bool checkAppear) const;
@@ -189,7 +191,6 @@ private:
     friend class ActorRef;
 
     void Register();
-    void Unregister();
     void CollectParts();
     /// Those who listen to the fight hear no more.
     void SilenceFighting();

@@ -106,8 +106,12 @@ Routine CompBattleController_Main::CR_CompActorToInven_BecauseTeamIsFull(ActorRe
     actor->aliveDelay = kNeverAlive;
     if (const auto draggable = actor->GetComponent<CompDraggable>()) draggable->SetEnabled(false);
     actor->ShowEffect_Reward(true);
+    co_await NextFrame();  // whoever has brought it shows that on it
+    if (!actor) co_return;
+    const int64_t spawn = actor->GetComponent<JPoolObject>()->Id();
+    actor->Unregister();
     co_await Seconds(1);
-    if (actor) actor->Despawn();
+    JPool::Instance()->Despawn(spawn);
 }
 
 void CompBattleController_Main::OnCompActorSpawned(CompActor& actor) {

@@ -9,6 +9,7 @@
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/data/player/dragons/DataCharacter.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/math/VectorMath.h"
 #include "engine/values/Random.h"
 
@@ -87,6 +88,8 @@ void CompBattleGoodPartySpawn::SpawnGoodAlly() {
         Enter(queue[i], false, kDelayAtStageStart);
         queue.erase(queue.begin() + ptrdiff_t(i));
     }
+    const auto windows = CompGUIWindowManager::Instance();  // the last may have closed between two stages
+    if (!windows || !windows->IsShow()) Apply_EnterBattleCharacterInfo_For_ShowFromBack(true);
 }
 
 /// Who still waits, or has only just come, enters by the queue and not with the party.

@@ -8,6 +8,7 @@
 #include "client/battle/actors/QVTamer.h"
 #include "client/battle/control/BattleListener.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/ui/battle/CompBattleUIBackButton.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
@@ -69,16 +70,16 @@ public:
         Show(setActiveGo, sum > 0);
         const Ref<QVTamer>& keeper = CompBattleController::Instance()->Tamers().front();
         if (manaPointImg && keeper) manaPointImg->fill = keeper->Normalize();
-        const auto power = int64_t(sum);
-        if (std::exchange(_teamPower, power) == power) return;
-        teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(power);
+        const std::pair shown(int64_t(sum), UserSettings::useNumberSimply.Value());
+        if (std::exchange(_shown, shown) == shown) return;
+        teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(shown.first);
     }
 
 private:
     Ref<GameObject> setActiveGo;
     Ref<Label> teamPowerText;
-    Ref<Image> manaPointImg;  // the player's keeper's
-    int64_t _teamPower = -1;
+    Ref<Image> manaPointImg;                     // the player's keeper's
+    std::pair<int64_t, bool> _shown{-1, false};  // and whether in short
     FIELDS(CompBattleUITeamPower, setActiveGo, teamPowerText, manaPointImg);
 };
 COMPONENT(CompBattleUITeamPower);

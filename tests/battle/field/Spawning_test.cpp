@@ -233,6 +233,13 @@ TEST_F(SpawningTest, DragonsWonBehindAWindowEnterWhenItCloses) {
 
     good->OnWindowShowStateChanged(false);
     EXPECT_THAT(battle->entered, SizeIs(won.size())) << "each once";
+
+    Advance(2);
+    battle->entered.clear();
+    good->Add_EnterBattleCharacterInfo_For_ShowFromBack(std::span(won).first(1));
+    good->OnInitEveryStage();
+    good->SpawnGoodAlly();
+    EXPECT_THAT(battle->entered, SizeIs(1)) << "the window has closed between two stages";
 }
 
 TEST_F(SpawningTest, TheGroundRushesPastWhileEnemiesFall) {
