@@ -17,8 +17,9 @@ void PopAlarm::OfferInstead(std::string answer, Callback<> onChosen) {
 }
 
 void PopAlarm::OnClickClose() {
+    const Callback<> other = _onOther;
     Close();
-    _onOther();
+    other();
 }
 
 Ref<PopAlarm> PopAlarm::Tell(std::string contentText) {

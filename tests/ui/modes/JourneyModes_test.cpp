@@ -164,7 +164,7 @@ TEST_F(JourneyModes, WhoHasSleptInAFightPlaysOnAndIsGreetedWithTheNextLogin) {
     Picture("night");
 }
 
-TEST_F(JourneyModes, ABossIsHeardWhereverHeComes) {
+TEST_F(JourneyModes, ABossIsHeardWhereverHeComesAndTheGreatOnesSayWhatTheyDo) {
     const std::string roar = Tables().Get<SubTable_Sound>().Get_Item(SoundId::boss_appear)->FullFileName();
     const auto isHeard = [&] {
         return std::ranges::any_of(
@@ -176,7 +176,7 @@ TEST_F(JourneyModes, ABossIsHeardWhereverHeComes) {
                                       {ModeId::ClanBoss, WorldId::ClanBoss}}) {
         CompGameMain::Instance()->Change_Mode(mode, {.woridId = world});
         StepUntil([&] { return IsIn(mode) && isHeard(); });
-        Do("advance 3");
+        Do(mode == ModeId::DailyBoss ? "advance 3" : "wait messageText");
     }
 }
 
@@ -362,8 +362,6 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     const BigInt score = Battle().As<CompBattleController_DealBoss>()->CurrentScore();
     EXPECT_GT(score, 0);
     Do("expect score.text = " + Format("{0:n0}", {score}));
-    Do("wait messageText\nadvance 0.5");
-    Picture("giant_4_ultimate");
     Battle().stageElapsedTime = Battle().stageTimeLimit;
     Do("wait goOn\nadvance 1.5");
     EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 1);
