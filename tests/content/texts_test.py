@@ -8,6 +8,7 @@ from pathlib import Path
 ROOT = Path(__file__).resolve().parents[2]
 sys.path.insert(0, str(ROOT / "content/studio/tables"))
 from sheet import lines_of  # noqa: E402
+from texts import hold_together  # noqa: E402
 
 # One word in English, and two in other languages: a fact and a request, a person and a thing, a metal and a league.
 TWO_MEANINGS = """attack block bronze dash effects empty gold leave min open pearl post raid read remove requests share
@@ -36,6 +37,14 @@ class Texts(unittest.TestCase):
                 with self.subTest(language=language, name=name):
                     self.assertEqual({}, {id: text for id, text in TEXTS[language].items()
                                           if former and re.search(former, text)})
+
+    def test_let_no_line_part_what_korean_reads_as_one(self):
+        for words, whole in (("매일 다섯 장까지 채워져요.", "매일 다섯_장까지 채워져요."),
+                             ("편안한 둥지", "편안한 둥지"),
+                             ("용 둘을 합치면 돼요.", "용 둘을 합치면_돼요."),
+                             (r"열까지 세면 다 돼요!\n그리고 쉬세요.", r"열까지 세면 다_돼요!\n그리고 쉬세요."),
+                             ("소원 빌기!", "소원 빌기!")):
+            self.assertEqual(whole.replace("_", "\u00a0"), hold_together(words))
 
     def test_say_in_one_way_what_is_one_thing_in_english(self):
         def plain(text):

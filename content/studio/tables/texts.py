@@ -24,6 +24,16 @@ translated = {}  # language -> id -> its text, from translations/
 lacking = {}  # language -> id -> the English that nobody has translated
 
 
+# What no line of Korean parts: a number and what it counts, and a sentence's short last word and the one before.
+COUNTED = re.compile(r"(?<![가-힣])(한|두|세|네|다섯|여섯|일곱|여덟|아홉|열|몇) (?=[가-힣])")
+LAST_WORD = re.compile(r"((?:[^ ]+ ){2}[^ ]+) ([^ ]{1,3}[.!?])(?=\\n|$)")
+
+
+def hold_together(korean):
+    """Puts no-break spaces there."""
+    return LAST_WORD.sub("\\1\u00a0\\2", COUNTED.sub("\\1\u00a0", korean))
+
+
 def has_words(text):
     """Besides its places, such as {1:n0}, and its markup."""
     return any(map(str.isalpha, re.sub(r"{.*?}|<.*?>", "", text)))
@@ -36,6 +46,7 @@ def text(subject, id, english, place="a derived row", **translations):
     places[id] = place
     cells = {language: translations.get(language) or translated.get(language, {}).get(id) for language in LANGUAGES}
     cells["English"] = english
+    cells["Korean"] = hold_together(cells["Korean"] or "")
     for language in translated:
         if not cells[language] and has_words(english):
             lacking.setdefault(language, {})[id] = english
