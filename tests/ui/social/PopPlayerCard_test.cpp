@@ -14,7 +14,7 @@ struct PopPlayerCardTest : ScreenTest {
         return {.uid = 4711,
                 .state = eProfileState::Default,
                 .nick = "Wren",
-                .rankStr = "[Rank 3]",
+                .rankStr = "[RANK 3]",
                 .rank = 3,
                 .starRoad = 155};
     }

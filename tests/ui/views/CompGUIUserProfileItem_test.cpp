@@ -94,7 +94,7 @@ TEST_F(PlayerBadge, ATapAsksNothingOfNobodyOfABotOrWhereItIsIgnored) {
 
 TEST_F(PlayerBadge, NamesARankOnlyFromTheFirst) {
     for (const auto& [rank, text] :
-         {std::pair{0, "[Rank - ]"}, {-1, "[Rank - ]"}, {1, "[Rank 1]"}, {1200, "[Rank 1200]"}}) {
+         {std::pair{0, "[RANK - ]"}, {-1, "[RANK - ]"}, {1, "[RANK 1]"}, {1200, "[RANK 1200]"}}) {
         PlayerCardData card;
         card.Take({.ranking = rank});
         EXPECT_EQ(card.rankStr, text);
