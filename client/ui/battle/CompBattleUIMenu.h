@@ -158,7 +158,7 @@ private:
     Ref<CompBattleUIQuickLevelUp> quickLevelUp;
     std::vector<EventInfo> eventList;
     AchievementGrowthInfo achievementGrowthInfo;
-    Ref<Label> limitShopReaminTimeText;
+    Ref<Label> limitShopReaminTimeText, eventPackageText;
     Ref<GameObject> summonBtnEventGroup, runeSummonBtnEventGroup;
     Ref<PopAssetList> assetListPop;
 
@@ -178,7 +178,7 @@ private:
            eventPackageButton, newUserPackageButton, returnUserPackageButton, legendarySpecialPassButton,
            startRoadButton, profileButton, relayShopbutton, dragonSummonButton, limitShopButton, cardPackButton,
            modeChangeButton, runeButton, assetListButton, cherryButton, collectionButton, showEventButton, quickLevelUp,
-           eventList, achievementGrowthInfo, limitShopReaminTimeText, summonBtnEventGroup, runeSummonBtnEventGroup,
-           assetListPop);
+           eventList, achievementGrowthInfo, limitShopReaminTimeText, eventPackageText, summonBtnEventGroup,
+           runeSummonBtnEventGroup, assetListPop);
     ACTIONS(CompBattleUIMenu, ToggleMenu);
 };

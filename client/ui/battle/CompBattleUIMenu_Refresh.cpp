@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/goods/SubTable_Product.h"
@@ -10,11 +11,18 @@
 #include "client/ui/battle/UserPackages.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/shop/CompGUIPopEventPackage.h"
 #include "client/ui/shop/OfferParts.h"
 
 namespace {
 
 TimeSpan Until(const SpecialProduct& product) { return product.End() - JTimer::Instance()->Get_UTCNow(); }
+
+/// The fair's stalls take its coins; all else is sold for money.
+std::string CaptionOf(const DataHotTimeItem& packages) {
+    const bool areStalls = CompGUIPopEventPackage::CategoryOf(packages.data) == eProductCategory::eventshop;
+    return Text(areStalls ? StringId::Str_Caption_Stalls : StringId::Str_Caption_Offer);
+}
 
 }  // namespace
 
@@ -105,7 +113,9 @@ void CompBattleUIMenu::ShowHotTimes() const {
     const auto& events = MyPlayerData().Get<SubPlayerData_Event>();
     Show(summonBtnEventGroup, events.GetOpenEvent(eHotTime::Summon));
     Show(runeSummonBtnEventGroup, events.GetOpenEvent(eHotTime::RuneSummon));
-    Show(eventPackageButton, events.GetOpenEvent(eHotTime::EventPackage));
+    const DataHotTimeItem* packages = events.GetOpenEvent(eHotTime::EventPackage);
+    Show(eventPackageButton, packages);
+    if (packages) Write(eventPackageText, CaptionOf(*packages));
     Show(newUserPackageButton, UserPackages::IsOpen(UserType::New, eHotTime::NewUserPackage));
     Show(returnUserPackageButton, UserPackages::IsOpen(UserType::Return, eHotTime::ReturUserPackage));
 }

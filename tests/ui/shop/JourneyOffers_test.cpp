@@ -1,6 +1,8 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
+#include "client/DOduradira/Text.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/PacketEnum.h"
@@ -85,6 +87,13 @@ TEST_F(JourneyOffers, BuysFromTheShopOfPassingOffers) {
     Picture("passing-festival-bought");
     Tap("tab[2]");
     Do("advance 0.5\nexpect no soldOut");
+}
+
+TEST_F(JourneyOffers, ThePackagesOfTheWeekAreStallsOnlyDuringTheFair) {
+    Do("expect eventPackageButton/words.text = " + Text(StringId::Str_Caption_Stalls));
+    Order("close RACE");
+    LogInAgain();
+    Do("advance 1.1\nexpect eventPackageButton/words.text = " + Text(StringId::Str_Caption_Offer));
 }
 
 /// For newcomers, and for who has been away.
