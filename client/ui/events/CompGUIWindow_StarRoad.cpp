@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/common.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_general.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -72,6 +73,8 @@ void Explain(const std::vector<const SubTableItem_Item*>& rooms, CompGUIWindowMa
         window.description += " " + rooms.front()->Desc();
     else if (rooms.size() <= kMostExplained)
         window.description = lines;
+    if (std::ranges::any_of(rooms, &SubTableItem_Item::ComesByPost))
+        window.description = Text(StringId::Str_Caption_LookInPost, window.description);
 }
 
 /// With the lesson, however the window ends, and though the road is left.

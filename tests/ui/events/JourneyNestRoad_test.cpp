@@ -1,5 +1,6 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId/captions.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/data/tables/goods/SubTable_Item.h"
@@ -97,6 +98,13 @@ TEST_F(JourneyNestRoad, ExplainsEachOfAFewRooms) {
     for (const char* room : {ContentId::SlotRatioButton, ContentId::GameEvent})
         Do("expect messageText.text ~ " + Text(Format("Str_Feature{0}_Desc", {room})));
     Picture("road-rooms");
+}
+
+TEST_F(JourneyNestRoad, SendsHimToThePostForADragonOfHisChoice) {
+    OpenRoad(24, 23);
+    TapAndWait("itemPrototype[1]/m_buttons");
+    Do("expect messageText.text ~ " + Text(StringId::Str_Caption_LookInPost, Text("Str_PickEpic_Desc")));
+    Picture("road-choice");
 }
 
 }  // namespace
