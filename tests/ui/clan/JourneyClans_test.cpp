@@ -111,6 +111,7 @@ TEST_F(JourneyClans, APlayerFoundsAClanWithAnEmblemOfHisOwnAndTakesANeighbourIn)
     server->GetRealm().Change(neighbour, [](Account& account) { account.profile.nick = "BartholomewThornbell"; });
     EXPECT_TRUE(Ask<PacketEnum::ClanJoin>({.id = clan}));
     LogInAgain();
+    Do("expect top/dot/notiObj\nexpect book/dot/notiObj");
     ChooseTab(1);
     Picture("6_members");
     TapAndWait("pendingButton");
