@@ -439,7 +439,7 @@ TEST_F(JourneyModes, TheGiantsTicketsAreSoldWhereTheyAreCounted) {
     server->GetRealm().ChangeAll([](Account& account) { EXPECT_TRUE(account.Pay(AssetId::Asset_DealBossTicket, 3)); });
     LogInAgain();
     VisitGiant();
-    const Vector2 counter = Screen::Size() - Vector2{354, 27};
+    const Vector2 counter = Screen::Size() - Vector2{490, 27};
     const std::string open = fmt::format("tap {} {}\nwait maxButton\nadvance 0.8", counter.x, counter.y);
     Do(open + "\nback\nexpect no maxButton\nexpect gameBeginButton\nadvance 1");
     Do(open);
