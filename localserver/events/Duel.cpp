@@ -21,6 +21,8 @@ constexpr int32_t kMostEnergy = 5;
 constexpr int32_t kWallopsBlow = 2;  // hit points; a strike takes one
 constexpr double kSecondsToFind = 2, kSecondsToThink = 0.8;
 constexpr int64_t kMillisecondsToMeet = 1500;  // before the rival's news leaves
+// From that news on. A match that he has left before its first round waits only while it may still be on the way.
+constexpr int64_t kMillisecondsToBegin = 60'000, kMillisecondsToHear = 5000;
 
 struct Keeper {
     int32_t hp = 0, energy = 0;
@@ -35,7 +37,8 @@ struct DuelLedger {
     std::string match;     // empty while he is in none
     std::string unplayed;  // that he left before its first round
     int64_t rival = 0;
-    int64_t seeksUntil = 0;           // in Unix milliseconds: another player may still take the rival's place
+    int64_t toldAt = 0;               // in Unix milliseconds: when the news of his rival was last sent
+    int64_t seeksUntil = 0;           // likewise: another player may still take the rival's place
     int32_t round = 0, move = kIdle;  // his own in this round, while another player thinks
     Keeper own, other;
     std::string result;  // of the last round, until he has fetched it
@@ -44,8 +47,8 @@ struct DuelLedger {
 
     /// Until his first win of the day.
     void Tell(const Account& account, ResUpdateBasic& answer) const;
-    FIELDS(DuelLedger, wins, losses, day, winsToday, match, unplayed, rival, seeksUntil, round, move, own, other,
-           result, outcome, rewardId, rewardValue);
+    FIELDS(DuelLedger, wins, losses, day, winsToday, match, unplayed, rival, toldAt, seeksUntil, round, move, own,
+           other, result, outcome, rewardId, rewardValue);
 };
 LEDGER(DuelLedger);
 
@@ -98,8 +101,9 @@ Account* FindSeeker(const Account& account) {
     return nullptr;
 }
 
-void TellRival(const Account& account, double delay) {
-    const DuelLedger& duel = account.Of<DuelLedger>();
+void TellRival(Account& account, double delay) {
+    DuelLedger& duel = account.Of<DuelLedger>();
+    duel.toldAt = account.realm->Now().UnixMilliseconds();
     const Person rival = *FindPerson(*account.realm, duel.rival);
     const Account* player = account.realm->accounts.Look(duel.rival);
     Network::Socket::ResTamerBattleJoin packet;
@@ -174,11 +178,13 @@ void Desert(Account& account) {
     EndMatch(account, kLost);
 }
 
-/// Who asks again before the first round meets the same rival: his news may still be on the way.
+/// Who soon asks again before the first round meets the same rival. Two players who have missed each other then meet.
 eStatus Enqueue(Account& account, const ReqCommon&, ResBasic&) {
     if (!IsOpen(account, eHotTime::TamerBattle)) return eStatus::NotOpen;
     DuelLedger& duel = account.Of<DuelLedger>();
-    if (duel.round > 0) Desert(account);
+    const int64_t age = account.realm->Now().UnixMilliseconds() - duel.toldAt;
+    if (duel.round > 0 || age > kMillisecondsToBegin) Desert(account);
+    if (age > kMillisecondsToHear) duel.unplayed.clear();
     const std::string known = duel.match.empty() ? std::exchange(duel.unplayed, "") : duel.match;
     if (!known.empty() && FindPerson(*account.realm, duel.rival)) {
         if (duel.match.empty()) BeginMatch(account, known, duel.rival);

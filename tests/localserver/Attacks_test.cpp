@@ -461,7 +461,8 @@ const Attack kAttacks[] = {
      {{'A', "pvpHammer/enqueue"}},
      Always,
      [](Account& account) {
-         EXPECT_TRUE(FromJson(R"({"DuelLedger":{"unplayed":"duel-1","rival":7}})", account.ledgers));
+         EXPECT_TRUE(
+             FromJson(R"({"DuelLedger":{"unplayed":"duel-1","rival":7,"toldAt":9000000000000}})", account.ledgers));
      }},
     {"One rival for two clans, and one whom the tables have lost",
      {{'A', "clan/accept", R"("id":1,"targetUid":7)", NotExistUser},

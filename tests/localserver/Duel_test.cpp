@@ -24,6 +24,7 @@ struct PillowDuelTest : testing::Test {
         };
     }
 
+    void Pass(double seconds) { server.realm.SetTime(server.realm.Now().AddSeconds(seconds)); }
     /// With whom the last news have matched him.
     int64_t RivalOf(const BarePlayer& player) { return news[player.Uid()].back()["targetUid"].AsInt(); }
     eStatus Act(BarePlayer& player, Move move) {
@@ -69,11 +70,23 @@ TEST_F(PillowDuelTest, PlayersWhoLookAtTheSameMomentMeetAndChooseInSecret) {
     EXPECT_EQ(news[robin.Uid()].back()["loseCount"].AsInt(), 1);
 }
 
-TEST_F(PillowDuelTest, WhoComesLaterMeetsSomebodyElse) {
+TEST_F(PillowDuelTest, WhoHaveMissedEachOtherMeetAsSoonAsTheyPressTogether) {
     wren.Ask("pvpHammer/enqueue");
-    server.realm.SetTime(server.realm.Now().AddSeconds(3));
+    Pass(3);
     robin.Ask("pvpHammer/enqueue");
     EXPECT_NE(RivalOf(robin), wren.Uid());
+    Pass(3);
+    for (BarePlayer* player : {&wren, &robin}) player->Ask("pvpHammer/leave");
+    Pass(3);
+    for (BarePlayer* player : {&wren, &robin}) player->Ask("pvpHammer/enqueue");
+    EXPECT_EQ(std::pair(RivalOf(wren), RivalOf(robin)), std::pair(robin.Uid(), wren.Uid()));
+}
+
+TEST_F(PillowDuelTest, NobodyIsBeatenInAMatchThatBothHaveForgotten) {
+    for (BarePlayer* player : {&wren, &robin}) player->Ask("pvpHammer/enqueue");
+    Pass(2 * 86'400);
+    wren.Ask("pvpHammer/enqueue");
+    EXPECT_NE(RivalOf(wren), robin.Uid());
 }
 
 }  // namespace
