@@ -16,7 +16,8 @@ namespace {
 
 constexpr int64_t kHoursToRace = 2, kHoursOfDay = 24;
 constexpr size_t kKeptBets = 48;
-constexpr int32_t kBackers = 49;  // rivals
+constexpr int32_t kBackers = 49;      // rivals
+constexpr int32_t kMostPlayers = 10;  // who count as backers of one runner, or a crowd could take his prize
 
 /// A race is known by the hour in which its runners are backed, counted from the epoch.
 struct Bet {
@@ -78,9 +79,8 @@ OrderedMap<int32_t, int32_t> RunRace(const Realm& realm, int64_t hour) {
     return places;
 }
 
-/// How many have backed each runner until now: rivals, and he.
-OrderedMap<int32_t, int32_t> BackersOf(const Account& account, int64_t hour) {
-    const Realm& realm = *account.realm;
+/// How many have backed each runner until now.
+OrderedMap<int32_t, int32_t> BackersOf(const Realm& realm, int64_t hour) {
     const double gone = double(realm.Now().UnixMilliseconds() - hour * kHour) / kHour;
     const OrderedMap<int32_t, int32_t> form = FormOf(realm, hour);
     OrderedMap<int32_t, int32_t> backers;
@@ -90,7 +90,11 @@ OrderedMap<int32_t, int32_t> BackersOf(const Account& account, int64_t hour) {
         const int32_t racer = PickRunner(dice, form);
         if (dice.NextDouble() < gone) ++backers[racer];
     }
-    if (const Bet* bet = account.Of<DerbyLedger>().In(hour)) ++backers[bet->racer];
+    OrderedMap<int32_t, int32_t> players;
+    for (const auto& [uid, account] : realm.accounts) {
+        if (const Bet* bet = account.Of<DerbyLedger>().In(hour)) ++players[bet->racer];
+    }
+    for (const auto& [racer, count] : players) backers[racer] += std::min(count, kMostPlayers);
     return backers;
 }
 
@@ -102,7 +106,7 @@ void PayBet(Account& account, Bet& bet) {
     bet.isPaid = true;
     if (!payout || payout->itemInfos.size() < 2) return;
     account.Of<DerbyLedger>().points.score += payout->itemInfos[1].cnt * bet.coins;
-    const int64_t share = payout->itemInfos[0].cnt / BackersOf(account, bet.hour)[bet.racer];
+    const int64_t share = payout->itemInfos[0].cnt / BackersOf(realm, bet.hour)[bet.racer];
     if (share < 1) return;
     const ItemInfo winnings = account.Reward(payout->itemInfos[0].itemId, share);
     const auto fair = SeasonOf(realm, EventItemType::RACE);
@@ -161,7 +165,7 @@ EventRaceHistoryDetail HistoryOf(const Account& account, const EventSeason& seas
                                 .cycleId = CycleOf(hour),
                                 .videoNumber = realm.Dice("recording", hour).Pick(recordings).id,
                                 .horseRanks = RunRace(realm, hour)};
-    for (const auto& [racer, count] : BackersOf(account, hour)) {
+    for (const auto& [racer, count] : BackersOf(realm, hour)) {
         race.bettingUserCounts[PrintValue(racer)] = PrintValue(count);
         race.bettingUserCount += count;
     }
@@ -200,7 +204,7 @@ eStatus ShowRunners(Account& account, const ReqEventRaceHorseInfo& request, ResE
     const int64_t now = HourNow(account), hour = request.cycleId == CycleOf(now - 1) ? now - 1 : now;
     HorseBettingInfoForResponse& runners = answer.horseInfo.emplace();
     for (const auto& [racer, percent] : FormOf(*account.realm, hour)) runners.horseProbs[PrintValue(racer)] = percent;
-    for (const auto& [racer, count] : BackersOf(account, hour)) {
+    for (const auto& [racer, count] : BackersOf(*account.realm, hour)) {
         runners.userBettingCounts[PrintValue(racer)] = count;
     }
     if (const Bet* bet = account.Of<DerbyLedger>().In(hour)) {
@@ -228,7 +232,7 @@ eStatus BackRunner(Account& account, const ReqEventRaceBetting& request, ResEven
     bets.push_back({hour, request.horseId, request.bettingCoin});
     answer.bettingPoint = request.bettingCoin;
     answer.bettingHorseId = request.horseId;
-    for (const auto& [racer, count] : BackersOf(account, hour)) {
+    for (const auto& [racer, count] : BackersOf(*account.realm, hour)) {
         answer.horseBettingCountList[PrintValue(racer)] = PrintValue(count);
     }
     return eStatus::Success;

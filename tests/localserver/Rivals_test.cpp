@@ -293,22 +293,13 @@ TEST_F(CompanyTest, RivalsAnswerAtTheirOwnPaceHoweverManyAsk) {
 TEST_F(CompanyTest, WhoHasManyIdleAccountsAroundHimPlaysAmongRivalsAllTheSame) {
     BarePlayer player(server, 1);
     player.Change(Prepare);
-    const auto backers = [&] {
-        EXPECT_EQ(player.Ask("event/race/horse/info"), eStatus::Success);
-        return JsonTree::Parse(player.Answer())["horseInfo"].ToString();
-    };
-    const std::string before = backers();
-    const int64_t hour = server.realm.Now().UnixMilliseconds() / 3'600'000;
-    const std::string bet = fmt::format(R"({{"DerbyLedger":{{"bets":[{{"hour":{},"racer":10000}}]}}}})", hour);
     for (int one = 0; one < 60; ++one) {
         BarePlayer idler(server, 2 + one);
-        idler.Change([&](Account& account) { EXPECT_TRUE(FromJson(bet, account.ledgers)); });
         for (int channel = 1; channel < 10; ++channel) {
             idler.Say(fmt::format(R"({{"cmd":301,"ch":{},"rang":"x{}"}})", channel, one));
             idler.Say(fmt::format(R"({{"cmd":303,"ch":"ch_x{}_{}","text":"moths!"}})", one, channel));
         }
     }
-    EXPECT_EQ(backers(), before);
     EXPECT_EQ(std::ranges::count(GroupOf(player.Kept(), 50, player.Kept().realm->Now()), nullptr, &Person::rival), 1);
     EXPECT_EQ(player.Ask("friend/helperFriend"), eStatus::Success);
     const JsonTree helpers = JsonTree::Parse(player.Answer())["recommandFriendList"];
@@ -318,6 +309,21 @@ TEST_F(CompanyTest, WhoHasManyIdleAccountsAroundHimPlaysAmongRivalsAllTheSame) {
         player.Change([&](Account& it) { targets.insert(PickOpponent(it, "target", WorldId::Campaign).card.uid); });
     EXPECT_GE(std::ranges::count_if(targets, [](int64_t uid) { return uid > 900'000; }), 3);
     EXPECT_LT(server.realm.channels.size(), 400);
+}
+
+TEST_F(CompanyTest, EachPlayerWhoBacksARunnerSharesHisPrizeButACrowdTakesLittleOfIt) {
+    BarePlayer first(server, 1);
+    const auto backers = [&] {
+        EXPECT_EQ(first.Ask("event/race/horse/info"), eStatus::Success);
+        return JsonTree::Parse(first.Answer())["horseInfo"]["userBettingCounts"]["10000"].AsInt();
+    };
+    const int64_t rivals = backers(), hour = server.realm.Now().UnixMilliseconds() / 3'600'000;
+    const std::string bet =
+        fmt::format(R"({{"DerbyLedger":{{"bets":[{{"hour":{},"racer":10000,"coins":7}}]}}}})", hour);
+    for (int64_t others = 1; others <= 60; ++others) {
+        BarePlayer(server, 1 + others).Change([&](Account& it) { EXPECT_TRUE(FromJson(bet, it.ledgers)); });
+        EXPECT_EQ(backers() - rivals, std::min<int64_t>(others, 10));
+    }
 }
 
 }  // namespace
