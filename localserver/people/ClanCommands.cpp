@@ -9,6 +9,7 @@
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
 #include "client/net/commands/LoginCommands.h"
 #include "engine/values/Regex.h"
+#include "engine/values/StableSort.h"
 #include "engine/values/Unicode.h"
 #include "localserver/battles/ClanRaid.h"
 #include "localserver/people/ChatLogs.h"
@@ -75,8 +76,8 @@ private:
         if (!isLedByRival && clan->info.leaderUid != account.user.uid) return;
         const int64_t since = std::max(lastApplicant, clan->info.createdTime - kHour);
         const bool isOpen = clan->info.autoJoin || isLedByRival;
-        const int64_t places = PlacesIn(realm, *clan) - (isOpen ? kPlacesForPlayers : 0);
-        const int64_t room = places - CardOf(realm, *clan).currCnt;
+        const int64_t kept = isOpen ? kPlacesForPlayers : std::ssize(clan->applicants);
+        const int64_t room = PlacesIn(realm, *clan) - CardOf(realm, *clan).currCnt - kept;
         lastApplicant = account.Now();
         for (int64_t coming = std::min((account.Now() - since) / kHour, room); coming > 0; --coming) {
             const auto rival = PickFollower(account);
@@ -335,11 +336,13 @@ eStatus Modify(Account& account, const ReqClanModify& request, ResClanMainInfo& 
 }
 ANSWERS(ClanModify, Modify);
 
-/// The latest first.
+/// Players before rivals, and of each the latest first.
 eStatus ListApplicants(Account& account, const ReqClanJoin& request, ResClanMembers& answer) {
     const Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
-    answer.members = ProfilesOf(FindPeople(*account.realm, {clan->applicants.rbegin(), clan->applicants.rend()}));
+    std::vector<int64_t> waiting(clan->applicants.rbegin(), clan->applicants.rend());
+    StableSort(waiting, [&](int64_t uid) { return account.realm->accounts.Look(uid) == nullptr; });
+    answer.members = ProfilesOf(FindPeople(*account.realm, waiting));
     return eStatus::Success;
 }
 ANSWERS(ClanPendingMembers, ListApplicants);

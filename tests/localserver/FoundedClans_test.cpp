@@ -125,6 +125,22 @@ TEST_F(FoundedClansTest, WhereTooManyWaitForAnAnswerTheOldestMakesRoomAndWhoIsRe
     EXPECT_EQ(waits(refused), kBoth);
 }
 
+TEST_F(FoundedClansTest, AmongThoseWhoAskPlayersStandFirstAndNoMoreRivalsComeThanFindAPlace) {
+    BarePlayer leader(server, 1), sister(server, 2);
+    for (BarePlayer* player : {&leader, &sister}) player->Change(Prepare);
+    leader.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
+    EXPECT_EQ(leader.Ask("clan/create", R"("name":"Owls")"), Success);
+    const std::string clan = fmt::format(R"("id":{})", leader.Kept().profile.clanId);
+    EXPECT_EQ(sister.Ask("clan/join", clan), Success);
+    for (int day = 0; day < 5; ++day) {
+        device.clock.Advance(86'400);
+        EXPECT_EQ(leader.Ask("clan/getPendingMembers", clan), Success);
+        const JsonTree waiting = JsonTree::Parse(leader.Answer())["members"];
+        EXPECT_EQ(waiting.Items().size(), 9) << "the leader has one of ten places";
+        EXPECT_EQ(waiting.Items()[0]["uid"].AsInt64(), sister.Uid());
+    }
+}
+
 TEST_F(FoundedClansTest, OfManyClansTheListsShowThoseThatHeLooksFor) {
     BarePlayer founder(server, 1), friendly(server, 2), newest(server, 3), reader(server, 4);
     const auto found = [&](BarePlayer& player, std::string_view name) {
