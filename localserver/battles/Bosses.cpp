@@ -140,6 +140,7 @@ std::vector<ItemInfo> PayForGiant(Account& account, int32_t phase, int32_t times
 /// A ticket is used up only by a result that counts.
 eStatus ChallengeGiant(Account& account, const ReqClanBeginGame&, ResBeginStage& answer) {
     if (!account.IsOpenContent(ContentId::DealBoss) || !SeasonNow(account)) return eStatus::NotOpen;
+    if (MustWaitForNext<SubTable_RankingSeason>(account, WorldId::DealBoss)) return eStatus::NotYet;
     return account.Count(AssetId::Asset_DealBossTicket) < 1 ? Lacks(AssetId::Asset_DealBossTicket, answer)
                                                             : eStatus::Success;
 }

@@ -186,6 +186,7 @@ eStatus FindMatch(Account& account, const ReqRankingPVPDeck& request, ResRanking
     std::optional<Person> opponent = FindPerson(realm, request.isFriendMatch ? request.targetUid : ledger.opponent);
     if (request.isFriendMatch && !opponent) return eStatus::NotExistUser;
     if (!request.isFriendMatch && !ledger.hasPaid) {
+        if (MustWaitForNext<SubTable_RankingPVPSeason>(account, WorldId::RankingPVP)) return eStatus::NotYet;
         if (!account.Pay(AssetId::Asset_RankingPVPTicket, 1)) return Lacks(AssetId::Asset_RankingPVPTicket, answer);
         ledger.hasPaid = true;
     }

@@ -36,9 +36,15 @@ struct BoardRules {
 /// Rankings close some minutes before their next season, while the results are counted. What is still being fought then
 /// counts for the last one: this is the time by which to look for it.
 inline constexpr int32_t kCounting = 600;  // seconds
+template <class Seasons> bool IsCounting(const Realm& realm) {
+    return !realm.Tables().Get<Seasons>().GetCurrentSeasonData(realm.Now());
+}
 template <class Seasons> DateTime TimeOfSeason(const Realm& realm) {
-    const DateTime now = realm.Now();
-    return realm.Tables().Get<Seasons>().GetCurrentSeasonData(now) ? now : now.AddSeconds(-kCounting);
+    return IsCounting<Seasons>(realm) ? realm.Now().AddSeconds(-kCounting) : realm.Now();
+}
+/// Meanwhile nobody begins a fight there, but for who has never finished one: he is in its lesson.
+template <class Seasons> bool MustWaitForNext(const Account& account, std::string_view worldId) {
+    return IsCounting<Seasons>(*account.realm) && account.user.gameInfo.clearStagesInfo.Contains(worldId);
 }
 
 /// A player's score in the season of a ranking, and what is left to say of the last one.

@@ -397,4 +397,38 @@ TEST_F(SeasonEndTest, WhoComesBackLateIsPaidAsTheSeasonHasEnded) {
     EXPECT_EQ(look(late), std::vector<int64_t>(5)) << "it is told once";
 }
 
+/// Of the giant and the league, on a Monday on which both seasons change.
+TEST_F(SeasonEndTest, WhileASeasonIsCountedOnlyLessonsAndMatchesOfFriendsBegin) {
+    BarePlayer player(server, 1), newcomer(server, 2);
+    for (BarePlayer* one : {&player, &newcomer}) {
+        one->Change(Prepare);
+        one->Change([](Account& account) { StandAtStage(account, 30); });
+    }
+    const auto fightGiant = [](BarePlayer& one) { return one.Ask("game/beginStage", R"("mode":"DealBoss")"); };
+    const auto beatGiant = [](BarePlayer& one) {
+        return one.Ask("game/finishStage", R"("mode":"DealBoss","score":9)");
+    };
+    const auto findMatch = [](BarePlayer& one) { return one.Ask("ranking_pvp/get_net_deck"); };
+    const auto winMatch = [](BarePlayer& one) {
+        const int64_t opponent = JsonTree::Parse(one.Answer())["targetNetDeck"]["userBasic"]["uid"].AsInt64();
+        return one.Ask("ranking_pvp/result", fmt::format(R"("targetUid":{},"resultType":"Win")", opponent));
+    };
+    server.realm.SetTime(DateTime(2025, 2, 17, 7, 49));
+    EXPECT_EQ(fightGiant(player), eStatus::Success);
+    EXPECT_EQ(findMatch(player), eStatus::Success);
+    server.realm.SetTime(DateTime(2025, 2, 17, 7, 51));
+    EXPECT_EQ(winMatch(player), eStatus::Success) << "which had begun";
+    EXPECT_EQ(beatGiant(player), eStatus::Success) << "which had begun";
+    EXPECT_EQ(fightGiant(player), eStatus::NotYet);
+    EXPECT_EQ(findMatch(player), eStatus::NotYet);
+    EXPECT_EQ(
+        player.Ask("ranking_pvp/get_net_deck", fmt::format(R"("isFriendMatch":true,"targetUid":{})", newcomer.Uid())),
+        eStatus::Success);
+    EXPECT_EQ(fightGiant(newcomer), eStatus::Success);
+    EXPECT_EQ(findMatch(newcomer), eStatus::Success);
+    server.realm.SetTime(DateTime(2025, 2, 17, 8));
+    EXPECT_EQ(fightGiant(player), eStatus::Success);
+    EXPECT_EQ(findMatch(player), eStatus::Success);
+}
+
 }  // namespace
