@@ -1,3 +1,5 @@
+#include "localserver/dragons/Treasures.h"
+
 #include <algorithm>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -26,18 +28,11 @@ bool IsMarkedToday(const Account& account, int32_t group) {
     return pickup && std::ranges::count(Split(pickup->value, ","), std::to_string(group)) > 0;
 }
 
-/// The treasure, or the hunt's polish if no step of its dragon wants one more.
+/// The treasure, or the hunt's polish if his dragon wants no more of it.
 ItemInfo MainPrize(const Account& account, const SubTableItem_TreasureSummonGroup& row,
                    const std::vector<TreasureOutcome>& outcomes) {
     const ItemInfo treasure = row.items[0];
-    const auto steps = account.Tables().Get<SubTable_TreasureEffect>().Get_Item(row.dragonId);
-    const DragonInfo* dragon = account.dragons.Find(row.dragonId);
-    int64_t wanted = 0;
-    for (const auto* step : steps) {
-        if (dragon && step->step <= dragon->treasureLevel) continue;
-        for (const ItemInfo& item : step->upgradeItems) wanted += item.itemId == treasure.itemId ? item.cnt : 0;
-    }
-    if (steps.empty() || account.treasures.ValueOr(treasure.itemId).cnt < wanted) return treasure;
+    if (IsTreasureWanted(account, treasure.itemId)) return treasure;
     const auto polish = std::ranges::find(outcomes, kTreasureEssenceItemId,
                                           [](const TreasureOutcome& one) { return one.row->items[0].itemId; });
     return polish != outcomes.end() ? polish->row->items[0] : treasure;
@@ -114,3 +109,15 @@ eStatus Polish(Account& account, const ReqDragonTreasureUpgrade& request, ResDra
 ANSWERS(DragonTreasureUpgrade, Polish);
 
 }  // namespace
+
+bool IsTreasureWanted(const Account& account, int32_t itemId) {
+    const std::string_view line = TryGetTreasureDragonId(account.Tables(), itemId);
+    const auto steps = account.Tables().Get<SubTable_TreasureEffect>().Get_Item(line);
+    const DragonInfo* dragon = account.dragons.Find(line);
+    int64_t wanted = 0;
+    for (const auto* step : steps) {
+        if (dragon && step->step <= dragon->treasureLevel) continue;
+        for (const ItemInfo& item : step->upgradeItems) wanted += item.itemId == itemId ? item.cnt : 0;
+    }
+    return steps.empty() || account.treasures.ValueOr(itemId).cnt < wanted;
+}

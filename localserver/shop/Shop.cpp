@@ -10,6 +10,7 @@
 #include "client/net/commands/TicketSales.h"
 #include "engine/formats/Hash.h"
 #include "engine/formats/Hex.h"
+#include "localserver/dragons/Treasures.h"
 #include "localserver/events/Events.h"
 #include "localserver/events/PassBook.h"
 #include "localserver/realm/Answers.h"
@@ -123,6 +124,8 @@ eStatus Sell(Account& account, const ReqIap& request, ResPruchase& answer) {
 
     const int32_t count = std::max(request.count, 1), limit = product->max_buy_count;
     if (limit > 0 && BoughtInTerm(account, product->id) + count > limit) return eStatus::BuyLimit;
+    const auto isOfUse = [&](const ProductRewardItem& item) { return IsTreasureWanted(account, item.assetId); };
+    if (!std::ranges::all_of(product->items, isOfUse)) return eStatus::ExceedLimit;
     if (!PayFor(account, *product, count)) return Lacks(product->priceType, answer);
     answer.rewardItems = HandOver(account, *product, count);
     answer.pruchaseHistory = Book(account, product->id, count);

@@ -24,6 +24,7 @@
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/RuneCommands.h"
+#include "client/net/commands/ShopCommands.h"
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/net/commands/StatusCommands.h"
@@ -646,6 +647,19 @@ TEST_F(PlayTest, HuntsFindPolishWhereADragonWantsNoMoreOfItsTreasure) {
     EXPECT_GT(polish, 0);
     EXPECT_EQ(Kept().treasures.At(kAll).cnt, 6);
     EXPECT_EQ(Kept().treasures.At(kHalf).cnt, 3);
+}
+
+TEST_F(PlayTest, TheStallSellsNoTreasureThatItsDragonWantsNoMore) {
+    constexpr int32_t kTrinkets = 10'040, kFeather = 80'043, kOfStall = 1082;
+    Order(fmt::format("give {} 1000\ngive 30043 1", kTrinkets));
+    const auto buy = [this] { return Ask<BuyProduct>({.product_id = kOfStall})->GetResult(); };
+    EXPECT_EQ(buy(), eStatus::Success);
+    EXPECT_EQ(Kept().treasures.At(kFeather).cnt, 1);
+    Order("advance 604800");
+    Changes([](Account& account) { account.dragons.At("uncommon_043").treasureLevel = 30; });
+    const BigInt trinkets = Kept().Count(AssetId::Asset_TreasureShard);
+    EXPECT_EQ(buy(), eStatus::ExceedLimit);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_TreasureShard), trinkets);
 }
 
 }  // namespace
