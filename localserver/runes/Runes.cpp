@@ -140,9 +140,10 @@ eStatus PayForSummons(Account& account, const ReqRuneSummon& request, ResRuneSum
     }
     const bool isByGems = request.itemId == AssetItemId::Gem;
     const char* assetId = isByGems ? AssetId::Asset_Gem : AssetId::Asset_RuneSummonTicket;
-    int64_t price = isByGems ? account.Tables().Get_ConfigInt(ConfigId::RuneSummonCost_Gem) : 1;
+    int64_t price = request.summonCount;
+    if (isByGems) price *= account.Tables().Get_ConfigInt(ConfigId::RuneSummonCost_Gem);
     if (isByGems && isFestival) price = price * (100 - summons.saleRate) / 100;
-    return account.Pay(assetId, price * request.summonCount) ? eStatus::Success : Lacks(assetId, answer);
+    return account.Pay(assetId, price) ? eStatus::Success : Lacks(assetId, answer);
 }
 
 eStatus Summon(Account& account, const ReqRuneSummon& request, ResRuneSummon& answer) {

@@ -622,6 +622,22 @@ TEST_F(PlayTest, RunesAreSummonedMergedWornAndRaised) {
     EXPECT_EQ(mastery(), reckoned);
 }
 
+TEST_F(PlayTest, ManyRunesAtOnceCostWhatTheirButtonShows) {
+    constexpr int32_t kSale = 33, kMany = 10;  // by which the price of one isn't whole
+    OpenContent(ContentId::Rune);
+    Order("give 10002 10000");
+    LogInAgain();
+    Changes([](Account& account) { account.runes.runeSummonInfo->saleRate = kSale; });
+    const auto pay = [this] {
+        const BigInt gems = Kept().Count(AssetId::Asset_Gem);
+        EXPECT_TRUE(Ask<RuneSummon>({.itemId = AssetItemId::Gem, .summonCount = kMany}));
+        return gems - Kept().Count(AssetId::Asset_Gem);
+    };
+    const BigInt paid = pay();
+    const int32_t price = Tables().Get_ConfigInt(ConfigId::RuneSummonCost_Gem);
+    EXPECT_EQ(paid, MyPlayerData().Get<SubPlayerData_RuneInfo>().GetDiscountedGemCost(price, kMany)) << price;
+}
+
 TEST_F(PlayTest, TreasuresComeForTicketsAndRaiseTheirDragon) {
     OpenContent(ContentId::DragonSummon);
     EXPECT_EQ(Ask<DragonTreasureUpgrade>({.evoSetId = "uncommon_000"})->GetResult(), eStatus::NotEnough);
