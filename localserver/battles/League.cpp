@@ -21,8 +21,8 @@ using League = SubTableItem_RankingPVPLeague;
 
 constexpr double kStepsOfElo = 400;
 // Power alone doesn't tell who wins: also which dragons fight together. So each win leads to stronger opponents, and
-// each defeat further back, until he wins 6 of 10.
-constexpr double kAfterWin = 1.08, kAfterDefeat = 0.89, kWeakest = 0.4, kStrongest = 2.5;
+// each defeat further back, until he wins 6 of 10. His first opponents he beats.
+constexpr double kAtFirst = 0.5, kAfterWin = 1.08, kAfterDefeat = 0.89, kWeakest = 0.4, kStrongest = 2.5;
 
 struct LeagueLedger {
     SeasonScore score;
@@ -32,7 +32,7 @@ struct LeagueLedger {
     int32_t left = 0;                       // how many on that day
     int64_t latest = 0;                     // the opponent of the match before
     std::vector<std::string> reached;       // the leagues whose first arrival was rewarded
-    double strength = 0.8;                  // of whom he meets next, as a share of his own
+    double strength = kAtFirst;             // of whom he meets next, as a share of his own
     std::vector<DataBattleRecord> records;  // of his latest matches, the newest first
 
     void CatchUp(Account& account);

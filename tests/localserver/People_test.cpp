@@ -201,11 +201,12 @@ TEST_F(PeopleTest, WhoWinsInTheLeagueMeetsStrongerRivals) {
     EXPECT_LT(playFive("Lose"), first);
 }
 
-TEST_F(PeopleTest, TheLeagueFindsRivalsForTheTeamThatFightsThere) {
+TEST_F(PeopleTest, TheLeagueBeginsWithARivalWhomTheTeamThatFightsThereBeats) {
     Order("stage 60");
     Changes([](Account& account) { account.FindDeck(WorldId::Campaign, 0)->deckSetting->resize(1); });
     const auto match = Ask<RankingPVPNetDeck>();
-    EXPECT_GT(match->targetNetDeck->battlePowerAmount, match->playerNetDeck->battlePowerAmount / 2);
+    const double own = double(match->playerNetDeck->battlePowerAmount);
+    EXPECT_NEAR(double(match->targetNetDeck->battlePowerAmount) / own, 0.5, 0.15);
 }
 
 TEST_F(PeopleTest, TheLeagueFindsRivalsForTheBestTeamThatHeCouldSend) {
