@@ -68,7 +68,7 @@ eStatus Claim(Account& account, const ReqAttendanceReward& request, ResAttendanc
     calendar.lastDay = account.Today().number;
     account.Of<AttendanceLedger>().calendars[request.attendanceKey] = calendar;
     answer.attendance = AttendanceOf(account);
-    if (const auto clan = FindClan(*account.realm, account.profile.clanId)) answer.clan = CardOf(*account.realm, *clan);
+    if (const auto clan = FindClan(*account.realm, account.profile.clanId)) answer.clan = CardOf(account, *clan);
     return eStatus::Success;
 }
 ANSWERS(Attendance, Claim);

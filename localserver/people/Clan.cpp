@@ -10,6 +10,7 @@
 #include "client/data/tables/people/SubTable_ClanLevel.h"
 #include "client/data/tables/people/SubTable_ClanSkillEffect.h"
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
+#include "client/data/tables/system/eLanguage.h"
 #include "client/net/push/Packets.h"
 #include "localserver/people/People.h"
 #include "localserver/people/Rivals.h"
@@ -22,23 +23,39 @@ namespace {
 constexpr int32_t kGroupsOfRivals = 15;  // of which the first twelve are the clans
 constexpr int64_t kPointsForDeed = 10;   // a stage that a rival clears, or a raid for his clan
 
+constexpr std::array kLanguagesOfNotice = {eLanguage::English, eLanguage::German, eLanguage::Korean};
+constexpr size_t kNotices = 3;  // the sheet's first column of them
+
+const std::vector<std::vector<std::string>>& SheetOfClans() {
+    static const auto rows = ReadSheet("people/clans.tsv");
+    return rows;
+}
+
 /// The sheet's, by their ids from 1.
 const std::vector<ClanInfo>& ClansOfRivals() {
     static const std::vector<ClanInfo> clans = [] {
         std::vector<ClanInfo> read;
-        for (const auto& row : ReadSheet("people/clans.tsv")) {
+        for (const auto& row : SheetOfClans()) {
             const auto id = int64_t(read.size()) + 1;
             read.push_back(
                 {.clanId = id,
                  .name = row[0],
-                 .notice = row[1],
-                 .emblem = {std::string(kEmblemFlags.kind) + row[2], std::string(kEmblemSymbols.kind) + row[3]},
+                 .notice = row[kNotices],
+                 .emblem = {std::string(kEmblemFlags.kind) + row[1], std::string(kEmblemSymbols.kind) + row[2]},
                  .reqStar = id % 2 == 0 ? 0 : 5 * id,
                  .autoJoin = id % 2 == 0});
         }
         return read;
     }();
     return clans;
+}
+
+/// Rivals greet everybody in his own language. What a player has written stays as it is.
+std::string NoticeFor(const Account& reader, const ClanInfo& clan) {
+    if (IsFounded(clan.clanId) || clan.notice != ClansOfRivals()[size_t(clan.clanId) - 1].notice) return clan.notice;
+    const auto language = std::ranges::find(kLanguagesOfNotice, reader.Language());
+    const auto column = language != kLanguagesOfNotice.end() ? language - kLanguagesOfNotice.begin() : 0;
+    return SheetOfClans()[size_t(clan.clanId) - 1][kNotices + size_t(column)];
 }
 
 /// The first in place of one that there is not.
@@ -208,7 +225,8 @@ std::vector<Clan> WithRoom(const Realm& realm, std::vector<Clan> clans) {
     return clans;
 }
 
-std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans) {
+std::vector<ClanInfo> CardsOf(const Account& reader, const std::vector<Clan>& clans) {
+    const Realm& realm = *reader.realm;
     std::map<int64_t, int32_t> players = PlayersByClan(realm);
     const std::vector<int64_t> points = PointsOfAll(realm);
     std::vector<int64_t> uids;
@@ -217,6 +235,7 @@ std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans
     std::vector<ClanInfo> cards;
     for (const Clan& clan : clans) {
         ClanInfo& card = cards.emplace_back(clan.info);
+        card.notice = NoticeFor(reader, clan.info);
         if (const SubTableItem_ClanLevel* level = LevelOf(realm, clan)) card.lv = level->id;
         card.currCnt = int32_t(clan.rivals.size()) + players[card.clanId];
         card.maxCnt = std::max(PlacesIn(realm, clan), card.currCnt + (IsLedByRival(clan) ? 1 : 0));
@@ -228,7 +247,7 @@ std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans
     return cards;
 }
 
-ClanInfo CardOf(const Realm& realm, const Clan& clan) { return CardsOf(realm, {clan}).front(); }
+ClanInfo CardOf(const Account& reader, const Clan& clan) { return CardsOf(reader, {clan}).front(); }
 
 void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& card) {
     const auto name = [&](const Clan& clan) {
@@ -251,7 +270,7 @@ void EnterClan(Account& account, int64_t clanId) {
 
 void RenewClanCard(Account& account) {
     const auto clan = FindClan(*account.realm, account.profile.clanId);
-    account.profile.clanInfo = clan ? std::make_shared<ClanInfo>(CardOf(*account.realm, *clan)) : nullptr;
+    account.profile.clanInfo = clan ? std::make_shared<ClanInfo>(CardOf(account, *clan)) : nullptr;
 }
 
 void LeaveClan(Account& account) {

@@ -52,10 +52,10 @@ std::vector<Person> MembersOf(const Realm& realm, const Clan& clan);
 int32_t PlacesIn(const Realm& realm, const Clan& clan);
 /// Only those that have a place for one more.
 std::vector<Clan> WithRoom(const Realm& realm, std::vector<Clan> clans);
-/// Whole, as screens show it. A rival who leads finds a place for one more whenever there is none left.
-ClanInfo CardOf(const Realm& realm, const Clan& clan);
+/// Whole, as his screens show it. A rival who leads finds a place for one more whenever there is none left.
+ClanInfo CardOf(const Account& reader, const Clan& clan);
 /// In their order. For many it takes little longer than for one.
-std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans);
+std::vector<ClanInfo> CardsOf(const Account& reader, const std::vector<Clan>& clans);
 /// Writes onto a rival's card his clan, as others than its members know it, and what he has brought it.
 void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& card);
 

@@ -77,7 +77,7 @@ private:
         const int64_t since = std::max(lastApplicant, clan->info.createdTime - kHour);
         const bool isOpen = clan->info.autoJoin || isLedByRival;
         const int64_t kept = isOpen ? kPlacesForPlayers : std::ssize(clan->applicants);
-        const int64_t room = PlacesIn(realm, *clan) - CardOf(realm, *clan).currCnt - kept;
+        const int64_t room = PlacesIn(realm, *clan) - CardOf(account, *clan).currCnt - kept;
         lastApplicant = account.Now();
         for (int64_t coming = std::min((account.Now() - since) / kHour, room); coming > 0; --coming) {
             const auto rival = PickFollower(account);
@@ -98,22 +98,22 @@ Clan* LedBy(Account& account, int64_t id) {
     return isLeader ? &ChangeClan(*account.realm, id) : nullptr;
 }
 
-void Answer(const Realm& realm, const std::vector<Clan>& clans, ResClanListInfo& answer) {
-    answer.clanList = CardsOf(realm, clans);
+void Answer(const Account& reader, const std::vector<Clan>& clans, ResClanListInfo& answer) {
+    answer.clanList = CardsOf(reader, clans);
     for (const ClanInfo& clan : answer.clanList) {
         if (clan.leaderProfile) answer.leaderProfileMap[clan.clanId] = *clan.leaderProfile;
     }
 }
 
 /// Only the first ones by that order.
-void AnswerInOrder(const Realm& realm, std::vector<Clan> clans, ResClanListInfo& answer, const auto& order) {
+void AnswerInOrder(const Account& reader, std::vector<Clan> clans, ResClanListInfo& answer, const auto& order) {
     std::ranges::sort(clans, {}, order);
     clans.resize(std::min(clans.size(), kMostListed));
-    Answer(realm, clans, answer);
+    Answer(reader, clans, answer);
 }
 
-void Answer(const Realm& realm, const Clan& clan, ResClanMainInfo& answer) {
-    answer.clan = CardOf(realm, clan);
+void Answer(const Account& reader, const Clan& clan, ResClanMainInfo& answer) {
+    answer.clan = CardOf(reader, clan);
     answer.leaderProfile = answer.clan->leaderProfile;
 }
 
@@ -136,7 +136,7 @@ eStatus Recommend(Account& account, const ReqClanListInfo& request, ResClanListI
     });
     std::set<int64_t> ofFriends;
     for (const Person& person : FindPeople(*account.realm, FriendsOf(account))) ofFriends.insert(person.card.clanId);
-    AnswerInOrder(*account.realm, WithRoom(*account.realm, std::move(clans)), answer, [&](const Clan& clan) {
+    AnswerInOrder(account, WithRoom(*account.realm, std::move(clans)), answer, [&](const Clan& clan) {
         return std::tuple(!ofFriends.contains(clan.info.clanId), -clan.info.createdTime, clan.info.clanId);
     });
     return eStatus::Success;
@@ -149,7 +149,7 @@ eStatus Search(Account& account, const ReqClanSearch& request, ResClanListInfo& 
     std::erase_if(clans, [wanted = CommonName(request.name)](const Clan& clan) {
         return CommonName(clan.info.name).find(wanted) == std::string::npos;
     });
-    AnswerInOrder(*account.realm, std::move(clans), answer, [](const Clan& clan) {
+    AnswerInOrder(account, std::move(clans), answer, [](const Clan& clan) {
         return std::tuple(clan.info.name.size(), clan.info.createdTime, clan.info.clanId);
     });
     return eStatus::Success;
@@ -157,7 +157,7 @@ eStatus Search(Account& account, const ReqClanSearch& request, ResClanListInfo& 
 ANSWERS(ClanSearch, Search);
 
 eStatus Rank(Account& account, const ReqCommon&, ResClanListInfo& answer) {
-    AnswerInOrder(*account.realm, AllClans(*account.realm), answer,
+    AnswerInOrder(account, AllClans(*account.realm), answer,
                   [](const Clan& clan) { return std::pair(-clan.info.exp, clan.info.clanId); });
     return eStatus::Success;
 }
@@ -166,7 +166,7 @@ ANSWERS(ClanRank, Rank);
 eStatus DescribeClan(Account& account, const ReqClanJoin& request, ResClanMainInfo& answer) {
     const auto clan = FindClan(*account.realm, request.id);
     if (!clan) return eStatus::NotExist;
-    Answer(*account.realm, *clan, answer);
+    Answer(account, *clan, answer);
     return eStatus::Success;
 }
 ANSWERS(ClanMainInfo, DescribeClan);
@@ -228,7 +228,7 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
     if (IsOpenTo(account, *clan)) {
         DropApplications(account);
         EnterClan(account, request.id);
-        answer.clan = CardOf(*account.realm, *clan);
+        answer.clan = CardOf(account, *clan);
     } else {
         if (applications.Contains(request.id)) return eStatus::ClanPending;
         if (account.Now() < account.Of<ClanLedger>().refusals.ValueOr(request.id)) return eStatus::Locked;
@@ -238,7 +238,7 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
         }
         Apply(account, ChangeClan(*account.realm, request.id));
     }
-    answer.pendingList = CardsOf(*account.realm, Applications(account));
+    answer.pendingList = CardsOf(account, Applications(account));
     return eStatus::Success;
 }
 ANSWERS(ClanJoin, ApplyTo);
@@ -253,14 +253,14 @@ eStatus Withdraw(Account& account, const ReqClanJoin& request, ResClanJoin& answ
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
     if (account.Of<ClanLedger>().applications.Remove(request.id))
         ForgetApplicant(*account.realm, request.id, account.user.uid);
-    if (const auto clan = FindClan(*account.realm, request.id)) answer.clan = CardOf(*account.realm, *clan);
-    answer.pendingList = CardsOf(*account.realm, Applications(account));
+    if (const auto clan = FindClan(*account.realm, request.id)) answer.clan = CardOf(account, *clan);
+    answer.pendingList = CardsOf(account, Applications(account));
     return eStatus::Success;
 }
 ANSWERS(ClanCancelJoin, Withdraw);
 
 eStatus ListApplications(Account& account, const ReqCommon&, ResClanListInfo& answer) {
-    Answer(*account.realm, Applications(account), answer);
+    Answer(account, Applications(account), answer);
     return eStatus::Success;
 }
 ANSWERS(ClanPendingList, ListApplications);
@@ -321,7 +321,7 @@ eStatus FoundClan(Account& account, const ReqClanCreate& request, ResClanMainInf
     Describe(info, request);
     DropApplications(account);
     EnterClan(account, id);
-    Answer(*account.realm, *FindClan(*account.realm, id), answer);
+    Answer(account, *FindClan(*account.realm, id), answer);
     return eStatus::Success;
 }
 ANSWERS(ClanCreate, FoundClan);
@@ -331,7 +331,7 @@ eStatus Modify(Account& account, const ReqClanModify& request, ResClanMainInfo& 
     if (!clan) return eStatus::NoPermission;
     if (!IsPlain(*account.realm, request.notice)) return eStatus::InvalidData;
     Describe(clan->info, request);
-    Answer(*account.realm, *clan, answer);
+    Answer(account, *clan, answer);
     return eStatus::Success;
 }
 ANSWERS(ClanModify, Modify);
@@ -426,7 +426,7 @@ eStatus Research(Account& account, const ReqClanLevelUpSkill& request, ResClanSk
     if (clan->lastResearch == account.Today().number) return eStatus::AlreadyProcessed;
     int32_t& level = clan->researched[size_t(request.idx)];
     if (level >= std::ssize(skill->levels)) return eStatus::ExceedLimit;
-    if (CardOf(*account.realm, *clan).lv < skill->levels[size_t(level)].needLevel) return eStatus::NotEnough;
+    if (CardOf(account, *clan).lv < skill->levels[size_t(level)].needLevel) return eStatus::NotEnough;
     clan->skills = clan->researched;
     clan->lastResearch = account.Today().number;
     ++level;

@@ -112,10 +112,13 @@ Dice Account::Dice(std::string_view subject) {
     return {realm->Seed(fmt::format("{}/{}/{}", user.uid, subject, throws[subject]++)), nextThrows.Find(subject)};
 }
 
+eLanguage Account::Language() const {
+    return FromName<eLanguage>(NameOf(LanguageOfLocale(language))).value_or(eLanguage::English);
+}
+
 std::string Account::Text(std::string_view stringId, std::initializer_list<FormatArgument> arguments) const {
     const auto* texts = Tables().Get<SubTable_String>().Get_Item(stringId);
-    const auto own = FromName<eLanguage>(NameOf(LanguageOfLocale(language)));
-    return texts ? Format(texts->GetString(own.value_or(eLanguage::English)), arguments) : std::string(stringId);
+    return texts ? Format(texts->GetString(Language()), arguments) : std::string(stringId);
 }
 
 const DeckInfo* Account::FindDeck(std::string_view worldId, int32_t index) const {

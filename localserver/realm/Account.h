@@ -11,6 +11,7 @@
 class Dice;
 class Realm;
 class Table;
+enum class eLanguage;
 struct Period;
 struct SubTableItem_DragonEgg;
 struct SubTableItem_EvolutionSet;
@@ -137,6 +138,8 @@ struct Account {
     bool IsOpenContent(std::string_view content) const;
     /// For an egg, a mail or a log: "mail-100001-7".
     std::string NewId(std::string_view kind);
+    /// That in which he plays.
+    eLanguage Language() const;
     /// In his language, with its places filled.
     std::string Text(std::string_view stringId, std::initializer_list<FormatArgument> arguments = {}) const;
 

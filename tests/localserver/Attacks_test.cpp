@@ -92,10 +92,9 @@ void LetHimApply(Account& attacker, int64_t clanId) {
 
 /// In a rival's clan, which answers applicants after a while.
 void LeaveOnePlace(Account& attacker) {
-    Realm& realm = *attacker.realm;
-    Clan& clan = ChangeClan(realm, 9);
+    Clan& clan = ChangeClan(*attacker.realm, 9);
     clan.info.reqStar = 0;
-    clan.rivals.resize(size_t(CardOf(realm, clan).maxCnt) - 1, clan.rivals.back());
+    clan.rivals.resize(size_t(CardOf(attacker, clan).maxCnt) - 1, clan.rivals.back());
 }
 
 std::string Rivals(int count) {

@@ -62,11 +62,10 @@ protected:
 };
 
 TEST_F(ClansTest, OnlyOneOfTwoGetsTheLastPlace) {
-    server->GetRealm().Change([this] {
-        const int32_t free = CardOf(server->GetRealm(), *FindClan(server->GetRealm(), clan)).maxCnt - 2;
+    server->GetRealm().Change(leader, [this](const Account& account) {
+        const int32_t free = CardOf(account, *FindClan(*account.realm, clan)).maxCnt - 2;
         for (int64_t rival = 1; rival <= free; ++rival)
-            ChangeClan(server->GetRealm(), clan).rivals.push_back(900'000 + rival);
-        return true;
+            ChangeClan(*account.realm, clan).rivals.push_back(900'000 + rival);
     });
     Become(1002);
     const auto suggested = [this] {
@@ -226,6 +225,30 @@ TEST_F(ClansTest, ALetterWithClanPointsWaitsForWhoHasNoClan) {
     EXPECT_TRUE(Ask<ClanJoin>({.id = clan}));
     EXPECT_THAT(Ask<MailReceive>({.isAll = true})->mailList, testing::IsEmpty());
     EXPECT_EQ(FindClan(server->GetRealm(), clan)->info.exp, before + 50);
+}
+
+/// Also once a player has changed such a clan, but not if he has written to it himself.
+TEST_F(ClansTest, RivalsGreetEverybodyInHisOwnLanguage) {
+    constexpr int64_t kUntouched = 4, kJoined = 2, kRewritten = 6;
+    server->GetRealm().Change([&] {
+        ChangeClan(server->GetRealm(), kJoined);
+        ChangeClan(server->GetRealm(), kRewritten).info.notice = "Moths!";
+        return true;
+    });
+    const auto notices = [&](const char* language) {
+        ReqLogin login = LoginOf(1002);
+        login.glang = language;
+        Ask<Login>(login);
+        std::map<int64_t, std::string> told;
+        const std::vector<ClanInfo> clans = Ask<ClanRank>()->clanList;
+        for (const ClanInfo& one : clans) told[one.clanId] = one.notice;
+        return std::vector{told[kUntouched], told[kJoined], told[kRewritten]};
+    };
+    const std::pair<const char*, std::vector<std::string>> kTold[] = {
+        {"en", {"Bring an egg. Leave with two.", "Up with the sun, and home for pancakes.", "Moths!"}},
+        {"ko", {"알 하나를 가져오면 둘을 가져가요.", "해 뜨면 날고, 팬케이크 먹으러 돌아와요.", "Moths!"}},
+        {"fr", {"Bring an egg. Leave with two.", "Up with the sun, and home for pancakes.", "Moths!"}}};
+    for (const auto& [language, told] : kTold) EXPECT_EQ(notices(language), told) << language;
 }
 
 TEST_F(ClansTest, ANoticeMayHoldFacesButNoMarkup) {

@@ -408,11 +408,10 @@ TEST_F(PushOnline, ThreePlayersShareAClanAndWhoBeginsAnewIsAsWelcomeAsBefore) {
     realm.Change(mia.Uid(), [](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
     const JsonTree founded = mia.Ask("clan/create", R"(,"name":"Moths","autoJoin":true)")["clan"];
     const int64_t clan = founded["clanId"].AsInt64(), places = founded["maxCnt"].AsInt64();
-    realm.Change([&] {
+    realm.Change(mia.Uid(), [&](const Account& account) {
         for (const Person& rival : Rivals(realm)) {
-            if (CardOf(realm, *FindClan(realm, clan)).currCnt < places - 2) TakeRival(realm, clan, rival.card.uid);
+            if (CardOf(account, *FindClan(realm, clan)).currCnt < places - 2) TakeRival(realm, clan, rival.card.uid);
         }
-        return true;
     });
     const std::string joined = fmt::format(R"(,"id":{})", clan);
     for (const Player* player : {&leo, &ida})

@@ -28,6 +28,7 @@ BOTS = 200
 NAMES = """Maple Tobbin Juniper Oskar Wren Fennel Mirabel Hodge Tansy Corwin Nettie Alder Posy Rufus Isolde Bracken
     Elodie Gulliver Saskia Moth Perrin Odile Caspar Yarrow Linnet Thorvald Marisol Pickle Anouk Evander""".split()
 SURNAMES = ["", "Ash", "Bell", "Cole", "Dell", "Finch", "Thorn"]
+KOREANS = "하람 보리 도담 솔이 다온 아라 미르 한별 가온 누리 새봄 이든 단비 마루".split()  # every 14th has that flag
 
 
 def bands(count, lowest_of):
@@ -125,6 +126,8 @@ def derive_bots():
     for id in range(1, BOTS + 1):
         round_, first = divmod(id - 1, len(NAMES))
         name = " ".join(filter(None, [NAMES[first], SURNAMES[(first + round_) % len(SURNAMES)]]))
+        if id % len(KOREANS) == 0:
+            name = KOREANS[id // len(KOREANS) - 1]
         stage = 2 + round((LAST_STAGE - 2) * (id / BOTS)**2)
         floors = 4 * (max(0, stage - OPENS_AT["AncientDungeon"]) // 5)  # as hard as his stage, in each ruin
         add("BotData", Id=id, UId=900000 + id, Nickname=name, Enabled=1, TeamPresetId="Campaign", CampaignStage=stage,
