@@ -47,7 +47,7 @@ struct TargetLedger {
 LEDGER(TargetLedger);
 
 /// A portal leads to anybody who has met other keepers. He names only his friends, and those on whom he may avenge
-/// himself, once he has met others: before that nobody could avenge himself on him.
+/// himself, once he has met others: before that nobody could avenge himself on him. Who has left the game has no nest.
 std::optional<Person> FindTarget(Account& account, int64_t uid) {
     const auto isOpenWrong = [=](const PlunderLog& log) { return log.attackerUid == uid && !log.revenged; };
     if (uid > 0 && std::ranges::count(FriendsOf(account), uid) == 0 &&
@@ -56,7 +56,9 @@ std::optional<Person> FindTarget(Account& account, int64_t uid) {
     }
     const int64_t beyond = account.Of<TargetLedger>().beyondPortal;
     std::optional<Person> target = FindPerson(*account.realm, uid > 0 ? uid : beyond);
-    const auto isMet = [](const Account& one) { return one.IsOpenContent(ContentId::Social); };
+    const auto isMet = [](const Account& one) {
+        return one.user.playerid != 0 && one.IsOpenContent(ContentId::Social);
+    };
     if (target && target->account && !(isMet(*target->account) && (uid <= 0 || isMet(account)))) target.reset();
     if (uid <= 0 && !target) target = PickOpponent(account, "target", WorldId::Campaign);
     if (target)

@@ -214,6 +214,16 @@ const Attack kAttacks[] = {
          PlunderPlayer(VictimOf(attacker), eReason::Raid);
          VictimOf(attacker).plunderLogs.back().attackerUid = attacker.user.uid;
      }},
+    {"A revenge on who has left the game",
+     {{'V', "game/findRaidTarget", R"("targetUid":$A)"},
+      {'A', "user/delete_account"},
+      {'V', "game/findRaidTarget", R"("targetUid":$A)", InvalidTarget},
+      {'V', "game/findAttackTarget", R"("targetUid":$A)", InvalidTarget}},
+     Always,
+     [](Account& attacker) {
+         PlunderPlayer(VictimOf(attacker), eReason::Raid);
+         VictimOf(attacker).plunderLogs.back().attackerUid = attacker.user.uid;
+     }},
     {"A friend for one gift after the other",
      {kBefriend[0],
       kBefriend[1],
