@@ -3,6 +3,7 @@
 preset=$1
 shift
 options=("$@")
+export LC_ALL=C.UTF-8  # for the words that the scripts expect
 data=$(mktemp -d)
 trap 'kill $(jobs -p) 2>/dev/null || true; rm -rf "$data"' EXIT
 
