@@ -239,9 +239,10 @@ private:
     }
 
     static bool IsCut(const Sightings::Words& words) {
+        constexpr float kInkMargin = 5;  // at both sides together: 1.5 each, and the rest of a pixel
         const Vector2 over = words.size - words.box;
         const bool isOver =
-            words.fit != Fit::None && (over.x > 2 * words.style.edge + 4 || over.y > words.style.size / 2);
+            words.fit != Fit::None && (over.x > 2 * words.style.edge + kInkMargin || over.y > words.style.size / 2);
         const bool isMadeForIt = std::abs(Text::Measure(words.text, words.style).x - words.box.x) < 1;
         const std::string longest = isMadeForIt ? words.text : AtItsWidest(words.text);
         return isOver || Text::IsCut(longest, words.style, words.box, words.fit);

@@ -81,6 +81,7 @@ TEST_F(InspectionTest, SaysNothingOfWhatIsHiddenSoundOrMeantSo) {
         "  whole : Button\n    look = \"\"\n    hasCaption = false\n    catchesTouch = true\n    anchors = 0 0 1 1\n",
         "  a : Image\n    picture = icon/gold\n    at = 100 100 40 40\n  b : Label\n    text = 300\n    align = Left\n"
         "    at = 144 100 100 40\n",
+        "  a : Label\n    text = 18:17:12\n    letterSize = 16\n    at = 100 100 52 40\n",
         "  sparks : MeantSo\n    a : Label x2\n      text = 82,400\n      at = 100 100 200 40\n",
     };
     for (const char* lines : cases) EXPECT_EQ(Inspect(lines), "") << lines;
