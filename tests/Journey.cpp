@@ -10,6 +10,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/ContentsPacketUtil.h"
 #include "client/net/PacketEnum.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/platform/publisher/JOrlixIAP.h"
@@ -22,6 +23,8 @@
 #include "engine/drive/Inspection.h"
 #include "engine/input/Screen.h"
 #include "engine/view/Camera.h"
+#include "localserver/host/Faults.h"
+#include "localserver/host/GameServer.h"
 
 /// For a look at the screens in another shape: see tests/README.md.
 static std::string_view AskedScreen() {
@@ -49,6 +52,11 @@ static void LookForCutWords(World& world) {
 
 Journey::Journey(std::string pictures, NewPlayer newPlayer) : OnlineTest(newPlayer), _pictures(std::move(pictures)) {
     OpenScreen();
+    http.isSlow = [this](const Url& address) {
+        const std::string_view path = address.path, game = GameServer::kPrefix;
+        return path.starts_with(game) &&
+               server->GetFaults().WillDelay(ContentsPacketUtil::GetPacketType(path.substr(game.size())));
+    };
 }
 
 void Journey::EnterBattle() {

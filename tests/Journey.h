@@ -2,10 +2,11 @@
 
 #include "tests/Mirror.h"
 #include "tests/OnlineTest.h"
+#include "tests/support/PromptHttp.h"
 
 /// A player's way through the game, against the real server: `Tap`, `DragOnto`, and by `Do` whatever else his fingers
 /// can do, such as `swipe` with one or two of them and `text`. Client and server go by one clock, which moves with
-/// every frame, also while the test waits.
+/// every frame, also while the test waits. Each answer comes before the next frame, unless an order delays it.
 class Journey : public OnlineTest {
 protected:
     /// Its pictures go into this folder below build/pictures.
@@ -43,6 +44,8 @@ protected:
     /// Also after the last answer, since a difference that the next one mends is none.
     void LookTwiceIntoTheMirror();
     void TearDown() override;
+
+    PromptHttp http;
 
 private:
     void LookIntoMirror();

@@ -16,7 +16,9 @@
 
 OnlineTest::OnlineTest(NewPlayer newPlayer)
     : settings{.stateFile = device.dataFolder / "server/state.db", .newPlayer = newPlayer},
-      server(std::make_unique<LocalServer>(settings)) {}
+      server(std::make_unique<LocalServer>(settings)) {
+    server->GetRealm().SetSeed(GTEST_FLAG_GET(random_seed));
+}
 
 void OnlineTest::ReachTitle() {
     StartClient();
@@ -75,8 +77,15 @@ ReqLogin OnlineTest::LoginOf(int64_t playerId) {
     return {.glang = language, .country = "KR", .playerid = playerId, .token = token};
 }
 
-void OnlineTest::StepUntil(const std::function<bool()>& isTrue) {
-    ASSERT_TRUE(Eventually([&] { return Frame(), isTrue(); }));
+void OnlineTest::StepUntil(const std::function<bool()>& isTrue) { ASSERT_TRUE(BecomesTrue(isTrue)); }
+
+bool OnlineTest::BecomesTrue(const std::function<bool()>& isTrue) {
+    int32_t left = 3600;  // frames: a minute of the world
+    const auto isTrueNow = [&] { return --left, Frame(), isTrue(); };
+    do {
+        if (Eventually(isTrueNow)) return true;
+    } while (left > 0);
+    return false;
 }
 
 void OnlineTest::AwaitLink() {
@@ -118,5 +127,5 @@ void OnlineTest::TellClientTheAddress() const {
 }
 
 void OnlineTest::StepUntilDone(const JGameServerWebAync& command) {
-    EXPECT_TRUE(Eventually([&] { return Frame(), command.IsDone(); })) << command.Api() << " has not ended";
+    EXPECT_TRUE(BecomesTrue([&] { return command.IsDone(); })) << command.Api() << " has not ended";
 }

@@ -71,5 +71,7 @@ protected:
 private:
     /// Of all waits above.
     virtual void Frame() { Step(); }
+    /// The other threads get some real seconds for it, and the game the frames of a minute, however slow they are.
+    bool BecomesTrue(const std::function<bool()>& isTrue);
     void StepUntilDone(const JGameServerWebAync& command);
 };

@@ -118,7 +118,7 @@ void Regular::Visit() {
     WearRunes();
     buy("a rune", &Regular::NextRuneLevel);
     Evolve();
-    _http.TakeRefusals();
+    http.TakeRefusals();
     for (const char* purse : kPurses) _left[purse] = Held(purse).ToInt64();
 
     const BigInt gold = Held(AssetId::Asset_Gold);

@@ -119,7 +119,7 @@ void SteadyPlayer::LogInAfter(double hours) {
 void SteadyPlayer::LookAround() {
     ThreadPool::WaitUntilIdle(1);
     for (const std::string& error : _errors.Take()) Trouble("The log says: " + error);
-    for (const std::string& refusal : _http.TakeRefusals()) Trouble(refusal);
+    for (const std::string& refusal : http.TakeRefusals()) Trouble(refusal);
     LookForStandstill();
     for (const std::string& content : Progress().GetOpenContentsList()) Notice(content);
     if (Stage() > 0) Notice("stage");
@@ -178,7 +178,7 @@ std::string SteadyPlayer::WhatHoldsTheGame() const {
                        TutorialManager::IsCheckQuest() ? "expects something" : "expects nothing",
                        TutorialManager::IsFocusUI() ? "points" : "does not point",
                        JGameServer::Instance()->IsWait() ? "awaited" : "idle", ScreenInFrontOfBattle(),
-                       fmt::join(_http.LastAnswers(), ", "));
+                       fmt::join(http.LastAnswers(), ", "));
 }
 
 // What he does when no lesson keeps him

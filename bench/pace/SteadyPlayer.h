@@ -5,7 +5,6 @@
 
 #include "tests/game/tutorial/Pupil.h"
 #include "tests/support/HeardLog.h"
-#include "tests/support/PromptHttp.h"
 
 /// Of what has not happened.
 inline constexpr double kNever = 999;
@@ -38,8 +37,6 @@ public:
 protected:
     /// So much later, and not yet in the battle.
     void LogInAfter(double hours);
-
-    PromptHttp _http;
 
 private:
     void TestBody() override {}

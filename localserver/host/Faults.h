@@ -31,8 +31,12 @@ public:
     void Clear();
     /// The oldest that fits, which is then due once less.
     std::optional<Fault> Take(PacketEnum command);
+    /// Whether that is a delay.
+    bool WillDelay(PacketEnum command);
 
 private:
+    std::vector<Fault>::iterator OldestFor(PacketEnum command);
+
     std::mutex _mutex;  // guards all below
     std::vector<Fault> _due;
 };

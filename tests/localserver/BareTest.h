@@ -9,6 +9,7 @@
 class BareTest : public testing::Test {
 protected:
     BareTest() {
+        server.realm.SetSeed(GTEST_FLAG_GET(random_seed));
         server.push.later = [](const auto&, double) {};  // with it, rivals speak
     }
 

@@ -165,6 +165,8 @@ std::span<const Wanderer::Deed> Wanderer::Deeds() {
 }
 
 Wanderer::Wanderer(uint64_t seed, NewPlayer newPlayer) : Journey("wander", newPlayer), _seed(seed), _chance(seed) {
+    server->GetRealm().SetSeed(seed);
+    http.isSlow = nullptr;
     wandering = this;
     __sanitizer_set_death_callback([] {
         if (wandering) std::fputs(wandering->Story().c_str(), stderr);

@@ -6,7 +6,6 @@
 #include "engine/values/Random.h"
 #include "tests/Journey.h"
 #include "tests/support/HeardLog.h"
-#include "tests/support/PromptHttp.h"
 
 /// A player without a plan. He presses whatever can be pressed, at any moment and often twice, and his seed throws in
 /// the back key, won stages, pauses, resets, days that turn and faults of the server. After a fault he goes on, unless
@@ -70,7 +69,6 @@ private:
 
     const uint64_t _seed;
     Random _chance;
-    PromptHttp _http;
     HeardLog _errors{HeardLog::kOnlyErrors};
     std::vector<std::string> _findings, _steps;
     std::set<std::string> _screens;
