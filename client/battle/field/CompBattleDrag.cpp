@@ -1,10 +1,12 @@
 #include "client/battle/field/CompBattleDrag.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JInGameGUICanvas.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/field/CompBattleGameCamera.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -189,7 +191,8 @@ bool CompBattleDrag::LookForTwin(const CompActor& dragged, bool wasMoved) const 
 }
 
 Ref<CompDraggable> CompBattleDrag::PickCompDraggable(const FingerInput& finger) const {
-    if (!finger.isRayhit || CompBattleUIMenu::IsFieldCovered()) return nullptr;
+    const bool isBesideChat = JPop::Instance()->IsOpenPopup(JPopupEnum::ChatPop);  // which leaves the field in reach
+    if (!finger.isRayhit || (CompBattleUIMenu::IsFieldCovered() && !isBesideChat)) return nullptr;
     const Vector3 place = finger.currentRayhitPosition;
     if (const auto nearest = CompDraggable::Find_ClosestCompDraggable_InRadius(place, blockDragUncommon))
         return nearest;
