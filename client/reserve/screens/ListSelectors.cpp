@@ -61,10 +61,10 @@ void CompGUIPopCharAlignFilter::SetList(std::shared_ptr<const DataTeamPreset> te
 
 void CompGUIPopCharAlignFilter::SetList(std::shared_ptr<const DataTeamPreset> team) {
     const auto& roost = MyPlayerData().Get<SubPlayerData_Character>();
-    const auto own = FilterUtil::ToFilter(roost.Get_DataCharacter_List(CharacterType::Uncommon),
-                                          EvolSetFilterGroup::Have, EvolSetFilterType::All, *team);
     dataTeamPreset = std::move(team);
-    dataEvolSetList.assign(own.begin(), own.end());
+    dataEvolSetList.clear();
+    for (const DataEvolutionSet* line : roost.Get_DataCharacter_List(CharacterType::Uncommon))
+        if (line->isHave) dataEvolSetList.emplace_back(line);
 }
 
 void CompGUIPopCharAlignFilter::SetFilterType(EvolSetFilterType type) { filterPanel.Choose(int32_t(type)); }
