@@ -2,6 +2,7 @@
 #include "client/data/tables/battles/SubTable_RankRange.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/net/PacketEnum.h"
+#include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/reserve/screens/ClearInfoResults.h"
 #include "client/reserve/screens/CompGUIUserRankPages.h"
@@ -211,6 +212,18 @@ TEST_F(Rankings, TurnTheirPagesAsFarAsTheyGo) {
     pages->Refresh();
     Step();
     EXPECT_TRUE(IsShown("template[2]"));
+}
+
+TEST_F(Rankings, OfStarsLeadToATeamByThePlayersCard) {
+    ResRankingBasic ranking = Board(2);
+    ranking.rankingList[1].profile = Profile{.uid = 2};
+    Open(ranking);
+    Advance(1);
+    Tap("itemPrototype[1]/profileItem");
+    server.Answer(R"({"profileInfo":{"uid":2}})");
+    Advance(1);
+    Tap("detailButton");
+    EXPECT_EQ(server.Sent<PacketEnum::GetNetDeck>().targetUid, 2);
 }
 
 TEST_F(Rankings, SayWhomThePlayerHasOvertaken) {
