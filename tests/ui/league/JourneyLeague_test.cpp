@@ -52,6 +52,15 @@ struct JourneyLeague : Journey {
         StepUntil([] { return !Duel()->IsPlaying(); });
         Do("wait buttonSkip\nadvance 2.6");
     }
+    /// So many of his dragons were hurt meanwhile.
+    void EndAttacked(size_t hurt) {
+        server->GetRealm().Change(MyPlayerData().uid, [hurt](Account& account) {
+            const auto team = account.FindDeck(WorldId::RankingPVP, 0)->deckSetting.value();
+            for (size_t i = 0; i < std::min(hurt, team.size()); ++i) account.dragons.At(team[i].id).wasAttackCount = 1;
+        });
+        Duel()->stageElapsedTime = Duel()->stageTimeLimit;
+        AwaitResult();
+    }
     void AwaitLeague() {
         StepUntil([] { return !Duel() && CompBattleController::IsStagePlaying(); });
         Do("wait challengeButton\nadvance 0.6");
@@ -106,24 +115,24 @@ TEST_F(JourneyLeague, WhoGivesUpHasLostAndGoesBackToTheLeague) {
 
 TEST_F(JourneyLeague, WhoseNestIsAttackedMeanwhileHealsHisTeamForTheNextMatch) {
     BeginDuel();
-    const auto end = [this](size_t hurt) {
-        server->GetRealm().Change(MyPlayerData().uid, [hurt](Account& account) {
-            const auto team = account.FindDeck(WorldId::RankingPVP, 0)->deckSetting.value();
-            for (size_t i = 0; i < std::min(hurt, team.size()); ++i) account.dragons.At(team[i].id).wasAttackCount = 1;
-        });
-        Duel()->stageElapsedTime = Duel()->stageTimeLimit;
-        AwaitResult();
-    };
-    end(1);
+    EndAttacked(1);
     StepUntil([] { return !IsShown("buttonSkip"); });
     AwaitDuel();  // by itself, whether he looks or not
     for (const char* decision : {"confirmButton", "closeButton"}) {
-        end(1);
+        EndAttacked(1);
         Do("click buttonRetry\nwait PopAlarm\nadvance 0.6");
         Picture("hurt");
         Tap(decision);
         decision == std::string("confirmButton") ? AwaitDuel() : AwaitLeague();
     }
+}
+
+TEST_F(JourneyLeague, NoMatchBeginsByItselfWhileNobodyIsWell) {
+    BeginDuel();
+    EndAttacked(SIZE_MAX);
+    StepUntil([] { return !IsShown("buttonSkip"); });
+    AwaitLeague();
+    EXPECT_EQ(Tickets(), 4);
 }
 
 TEST_F(JourneyLeague, WhoCameFromARuinGoesBackThere) {
