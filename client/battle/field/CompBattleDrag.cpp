@@ -1,7 +1,6 @@
 #include "client/battle/field/CompBattleDrag.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JInGameGUICanvas.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JTouchInput.h"
@@ -191,8 +190,7 @@ bool CompBattleDrag::LookForTwin(const CompActor& dragged, bool wasMoved) const 
 }
 
 Ref<CompDraggable> CompBattleDrag::PickCompDraggable(const FingerInput& finger) const {
-    const bool isBesideChat = JPop::Instance()->IsOpenPopup(JPopupEnum::ChatPop);  // which leaves the field in reach
-    if (!finger.isRayhit || (CompBattleUIMenu::IsFieldCovered() && !isBesideChat)) return nullptr;
+    if (!finger.isRayhit || CompBattleUIMenu::IsFieldCovered(JPopupEnum::ChatPop)) return nullptr;
     const Vector3 place = finger.currentRayhitPosition;
     if (const auto nearest = CompDraggable::Find_ClosestCompDraggable_InRadius(place, blockDragUncommon))
         return nearest;

@@ -35,7 +35,7 @@ public:
 
     void Clear_Selected();
     void Select_CompDraggable(CompDraggable& draggable, Vector3 rayHitPosition, bool spawnCombineTarget);
-    /// None below a window or popup.
+    /// None below a window or popup, but for the chat, beside which the field is in reach.
     Ref<CompDraggable> PickCompDraggable(const FingerInput& finger) const;
 
     /// The nearest one that could merge. An empty id means any character.

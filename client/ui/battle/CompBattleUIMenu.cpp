@@ -45,10 +45,10 @@ Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() {
     return battle ? battle->GetComponent<CompBattleUIMenu>() : nullptr;
 }
 
-bool CompBattleUIMenu::IsFieldCovered() {
+bool CompBattleUIMenu::IsFieldCovered(JPopupEnum butFor) {
     const auto windows = CompGUIWindowManager::Instance();
     const auto menu = OfMainMode();
-    return (windows && windows->IsShow()) || CompGUIPop::IsActivePop() || JPop::Instance()->IsPopWindowShow() ||
+    return (windows && windows->IsShow()) || CompGUIPop::IsActivePop(butFor) || JPop::Instance()->IsPopWindowShow() ||
            (menu && menu->IsMenuShow());
 }
 

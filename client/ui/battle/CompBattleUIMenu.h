@@ -29,7 +29,7 @@ public:
     /// Empty unless the main mode's battle runs.
     static Ref<CompBattleUIMenu> OfMainMode();
     /// By a window, a popup or the menu, behind which nothing on it can be touched.
-    static bool IsFieldCovered();
+    static bool IsFieldCovered(JPopupEnum butFor = {});
     /// The main mode's field, and nothing covers it.
     static bool IsNestInSight();
 

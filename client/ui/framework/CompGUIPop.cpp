@@ -1,7 +1,10 @@
 #include "client/ui/framework/CompGUIPop.h"
 
+#include <algorithm>
+
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/kit/JBlur.h"
@@ -25,7 +28,11 @@ PerWorld<int32_t> blockBackButtonLockCount;
 
 }  // namespace
 
-bool CompGUIPop::IsActivePop() { return !compGUIPopList->empty(); }
+bool CompGUIPop::IsActivePop(JPopupEnum butFor) {
+    return std::ranges::any_of(*compGUIPopList, [butFor](const Ref<CompGUIPop>& popup) {
+        return butFor == JPopupEnum::None || popup->GetPopupEnum() != butFor;
+    });
+}
 
 void CompGUIPop::DeactiveLast() {
     if (IsActivePop()) Hide(Ref(compGUIPopList->back()));

@@ -12,8 +12,8 @@ enum class JPopupEnum;
 /// of a screen, it shows what lies behind it blurred.
 class CompGUIPop : public Component {
 public:
-    /// Any popup runs, whoever has opened it.
-    static bool IsActivePop();
+    /// Any popup runs, whoever has opened it. One of the kind `butFor` doesn't count.
+    static bool IsActivePop(JPopupEnum butFor = {});
     static void DeactiveLast();
     static void DeactiveAll();
 

@@ -1,8 +1,11 @@
 #include "client/battle/field/CompBattleDrag.h"
 
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/CharacterId.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/ui/views/PopAlarm.h"
 #include "engine/Figure.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
@@ -86,6 +89,23 @@ TEST_F(CompBattleDragTest, ADragonStaysAloneBesideItsTwinOrOnAStranger) {
     Step();
     const Vector2 head = PlaceOf(dragged, "crest");
     EXPECT_EQ(Drag(head, head), ActorUid::None) << "a mere tap on one that stands close behind its twin";
+}
+
+TEST_F(CompBattleDragTest, TheChatLeavesThoseBesideItInReachButNothingThatLiesOverBoth) {
+    const CompActor& dragon = Send("common_05", 1, {3, 0, 28});
+    const auto pick = [&] {
+        Touch(TouchPhase::Began, PlaceOf(dragon, "body"));
+        const ActorUid picked = drag->SelectedCompActorUid();
+        Touch(TouchPhase::Ended, PlaceOf(dragon, "body"));
+        return picked;
+    };
+    JPop::Instance()->ShowPopup(JPopupEnum::ChatPop);
+    Advance(1);
+    const Ref<PopAlarm> notice = PopAlarm::Tell("Welcome back!");
+    EXPECT_EQ(pick(), ActorUid::None);
+    notice->Close();
+    Advance(1);
+    EXPECT_EQ(pick(), dragon.CompActorUid());
 }
 
 }  // namespace
