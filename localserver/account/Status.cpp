@@ -4,6 +4,7 @@
 #include "client/net/commands/StatusCommands.h"
 #include "localserver/account/Login.h"
 #include "localserver/events/Attendance.h"
+#include "localserver/people/Applicants.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Friends.h"
@@ -12,7 +13,9 @@
 #include "localserver/shop/Offers.h"
 #include "localserver/shop/Shop.h"
 
-static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged& answer) {
+namespace {
+
+eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged& answer) {
     answer.pruchaseHistory = PurchaseHistory(account);
     answer.attendance = AttendanceOf(account);
     answer.weeklyPackage = WeeklyOffers(account);
@@ -24,7 +27,7 @@ static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged&
 ANSWERS(DailyChanged, BeginDay);
 
 /// Whatever tells others who he was. His dragons stay, since others may be about to meet them.
-static void Forget(Account& account) {
+void Forget(Account& account) {
     account.profile.nick = account.user.nick = NameOfNobody(account);
     account.profile.country = account.profile.profileUrl = "";
     account.profile.attackComment = account.profile.goldComment = account.profile.eggComment = "";
@@ -34,7 +37,7 @@ static void Forget(Account& account) {
 }
 
 /// The publisher's player starts anew with his next login.
-static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&) {
+eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&) {
     LeaveClan(account);
     DropApplications(account);
     LeaveFriends(account);
@@ -45,7 +48,7 @@ static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&
 }
 ANSWERS(DeleteAccount, LeaveTheGame);
 
-static eStatus SetAlarm(Account& account, const ReqSetAlarm& request, ResBasic&) {
+eStatus SetAlarm(Account& account, const ReqSetAlarm& request, ResBasic&) {
     account.alarms[request.type] = request.isOn;
     return eStatus::Success;
 }
@@ -67,7 +70,7 @@ struct ReviewLedger {
 };
 LEDGER(ReviewLedger);
 
-static eStatus CountReview(Account& account, const ReqReview& request, ResUpdateBasic&) {
+eStatus CountReview(Account& account, const ReqReview& request, ResUpdateBasic&) {
     constexpr int32_t kAsksNoMore = 4;
     account.user.gameInfo.reviewCount = kAsksNoMore;
     auto& own = account.Of<ReviewLedger>();
@@ -76,3 +79,5 @@ static eStatus CountReview(Account& account, const ReqReview& request, ResUpdate
     return eStatus::Success;
 }
 ANSWERS(Review, CountReview);
+
+}  // namespace

@@ -203,6 +203,12 @@ Clan& ChangeClan(Realm& realm, int64_t id) {
     return realm.clans.Make(id) = std::move(clan);
 }
 
+Clan* LedBy(Account& account, int64_t id) {
+    const auto clan = FindClan(*account.realm, account.profile.clanId);
+    const bool isLeader = clan && clan->info.clanId == id && clan->info.leaderUid == account.user.uid;
+    return isLeader ? &ChangeClan(*account.realm, id) : nullptr;
+}
+
 std::vector<Person> MembersOf(const Realm& realm, const Clan& clan) {
     std::vector<int64_t> members;
     for (const auto& [uid, account] : realm.accounts) {
@@ -210,6 +216,12 @@ std::vector<Person> MembersOf(const Realm& realm, const Clan& clan) {
     }
     std::ranges::copy(clan.rivals, std::back_inserter(members));
     return FindPeople(realm, members);
+}
+
+std::vector<Profile> ProfilesOf(const std::vector<Person>& people) {
+    std::vector<Profile> profiles;
+    for (const Person& person : people) profiles.emplace_back(person.card.CloneWithoutClanInfo()).score = person.stars;
+    return profiles;
 }
 
 int32_t PlacesIn(const Realm& realm, const Clan& clan) {

@@ -47,7 +47,11 @@ std::vector<Clan> AllClans(const Realm& realm);
 bool IsFounded(int64_t id);
 /// To change it. It must exist.
 Clan& ChangeClan(Realm& realm, int64_t id);
+/// The clan that he leads, to change it. Null when he leads none, or another.
+Clan* LedBy(Account& account, int64_t id);
 std::vector<Person> MembersOf(const Realm& realm, const Clan& clan);
+/// Their cards, as a clan's lists show them.
+std::vector<Profile> ProfilesOf(const std::vector<Person>& people);
 /// By its level.
 int32_t PlacesIn(const Realm& realm, const Clan& clan);
 /// Only those that have a place for one more.
@@ -61,14 +65,12 @@ void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& ca
 
 /// He becomes a member of that clan, or with 0 leaves his, which keeps what he has brought it.
 void EnterClan(Account& account, int64_t clanId);
-/// The same by the will of others, so he hears of it at once.
+/// EnterClan by the will of others, so he hears of it at once.
 void MoveToClan(Account& account, int64_t clanId);
 /// If he has led it, another one does.
 void LeaveClan(Account& account);
 /// To the player who has done most, or to such a rival when no player is left. Without any the clan is no more.
 void ChangeLeader(const Realm& realm, Clan& clan);
-/// Who has a clan, or leaves the game, asks no other any more, and their leaders hear nothing of him.
-void DropApplications(Account& account);
 /// His own card shows his clan as it is now.
 void RenewClanCard(Account& account);
 /// To his clan, and to his own merits in it.

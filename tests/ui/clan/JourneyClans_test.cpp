@@ -17,6 +17,7 @@
 #include "engine/draw/Draw.h"
 #include "engine/drive/Shown.h"
 #include "engine/widgets/Label.h"
+#include "localserver/people/Applicants.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Calendar.h"
