@@ -168,39 +168,70 @@ void FillGauge(Account& account, int32_t tickets) {
     slot.luckyGauge %= full;
 }
 
+/// Which machine spins, and for what.
+struct Turn {
+    bool isGolden = false;  // for nothing, as often as that machine still gives
+    bool isStaged = false;  // by a lesson, for one ticket, whatever he stakes
+    bool isChance = false;  // for lucky tickets, too
+    int32_t multiple = 1;   // of the prize, and of the tickets that it costs
+};
+
+Turn TurnOf(Account& account, const ReqRunSlot& request) {
+    Turn turn{.isGolden = account.user.gameInfo.luckySlotCnt > 0,
+              .isStaged = TakeStaged(account, Deed::Spin, request.tutorialIdx)};
+    turn.isChance = !turn.isGolden && request.usingLuckySlotChance;
+    if (!turn.isStaged)
+        turn.multiple =
+            turn.isGolden ? account.Of<SlotLedger>().goldenMultiple : TICKET_MULTIPLE[size_t(request.ticketIdx)];
+    return turn;
+}
+
+/// False, and nothing is taken, when he has too few tickets.
+bool PayFor(Account& account, const Turn& turn) {
+    if (turn.isGolden) return account.user.gameInfo.luckySlotCnt--, true;
+    SlotLedger& slot = account.Of<SlotLedger>();
+    if (turn.isChance && slot.luckyTickets < turn.multiple) return false;
+    if (!account.Pay(AssetId::Asset_SlotTicket, turn.multiple)) return false;
+    if (turn.isChance) slot.luckyTickets -= turn.multiple;
+    FillGauge(account, turn.multiple);
+    return true;
+}
+
+const Outcome& OutcomeOf(Account& account, const ReqRunSlot& request, const Turn& turn) {
+    const auto& rows = account.Tables().Get<SubTable_SlotMachineResult>();
+    const Outcome* staged = turn.isStaged ? rows.Get_Item(request.tutorialIdx) : nullptr;
+    return staged ? *staged : Roll(account, turn.isGolden, turn.isChance, IsOfLesson(account, request));
+}
+
+/// For who closes the game before he has seen it.
+void Keep(SlotLedger& slot, const Outcome& row, const Turn& turn, const ResRunSlot& answer) {
+    const SlotResult result{row.id, turn.multiple, answer.rewards, answer.results};
+    if (IsPortal(row)) slot.portal = result;
+    if (turn.isGolden) {
+        slot.golden = result;
+        slot.told.clear();
+    } else {
+        slot.goldenMultiple = turn.multiple;
+    }
+}
+
 eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
     if (request.ticketIdx < 0 || request.ticketIdx >= std::ssize(TICKET_MULTIPLE)) return eStatus::BadRequest;
-    SlotLedger& slot = account.Of<SlotLedger>();
-    int32_t& freeSpins = account.user.gameInfo.luckySlotCnt;
-    const bool isGolden = freeSpins > 0;
-    const bool isStaged = TakeStaged(account, Deed::Spin, request.tutorialIdx);  // for one ticket, whatever he stakes
-    const int32_t stake = isStaged ? 1 : TICKET_MULTIPLE[size_t(request.ticketIdx)];
-    const int32_t multiple = isGolden && !isStaged ? slot.goldenMultiple : stake;
-    const bool isChance = !isGolden && request.usingLuckySlotChance;
-    if (isChance && slot.luckyTickets < multiple) return Lacks(AssetId::Asset_SlotTicket, answer);
-    if (!isGolden && !account.Pay(AssetId::Asset_SlotTicket, multiple)) return Lacks(AssetId::Asset_SlotTicket, answer);
-    if (isGolden) --freeSpins;
-    if (isChance) slot.luckyTickets -= multiple;
-    if (!isGolden) FillGauge(account, multiple);
+    const Turn turn = TurnOf(account, request);
+    if (!PayFor(account, turn)) return Lacks(AssetId::Asset_SlotTicket, answer);
 
-    const auto* staged =
-        isStaged ? account.Tables().Get<SubTable_SlotMachineResult>().Get_Item(request.tutorialIdx) : nullptr;
-    const Outcome& row = staged ? *staged : Roll(account, isGolden, isChance, IsOfLesson(account, request));
+    const Outcome& row = OutcomeOf(account, request, turn);
     for (const eSlotItem symbol : ReelsOf(row, account.Dice("reels"))) answer.results.push_back(int32_t(symbol));
-    Pay(account, row, multiple, answer);
+    Pay(account, row, turn.multiple, answer);
     answer.tableId = ToldAs(account, row, answer).id;
-    if (isStaged) RipenEggs(account);
-    if (!isGolden) slot.goldenMultiple = multiple;
-    if (IsPortal(row)) slot.portal = {row.id, multiple, answer.rewards, answer.results};
-    if (isGolden) {
-        slot.golden = {row.id, multiple, answer.rewards, answer.results};
-        slot.told.clear();
-    }
-    answer.usingTicketCount = multiple;
+    if (turn.isStaged) RipenEggs(account);
+    SlotLedger& slot = account.Of<SlotLedger>();
+    Keep(slot, row, turn, answer);
+    answer.usingTicketCount = turn.multiple;
     answer.luckyChangeTicket = slot.luckyTickets;
     answer.luckyChangeTicketGauge = slot.luckyGauge;
-    account.Did(Deed::Spin, multiple);
-    HangBaubles(account, multiple);
+    account.Did(Deed::Spin, turn.multiple);
+    HangBaubles(account, turn.multiple);
     return eStatus::Success;
 }
 ANSWERS(RunSlot, Spin);

@@ -123,18 +123,33 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
     if (request.playerid <= 0 || !IsSameSecret(request.token, PlayerToken(_publishersKey, request.playerid))) {
         return Refusal(eStatus::Unauthorized);
     }
+    if (IsFollowed(command)) return Refusal(eStatus::Unauthorized);  // perhaps on another device
 
-    SharedOutcome unheard;
-    for (const auto& [uid, session] : _sessions) {
-        const SharedOutcome known = session.OutcomeOf(command);
-        const bool hasPlayedSince = session.HasDone(command) || (known && known != session.outcomes.front());
-        if (hasPlayedSince) return Refusal(eStatus::Unauthorized);  // perhaps on another device
-        if (known) unheard = known;
-    }
+    const SharedOutcome unheard = LoginOf(command);
     const int64_t now = _realm.Now().UnixMilliseconds();
     if (unheard && std::abs(now - AsLogin(*unheard).user->timestamp) < kTriesToLogIn) return unheard;
+    const SharedOutcome outcome = Admit(request, command, unheard);
+    Begin(outcome, request.did);
+    return outcome;
+}
 
-    const std::string key = ToHex(SecureRandomBytes(kBytesOfSessionKey));
+bool GameServer::IsFollowed(const std::string& login) const {
+    return std::ranges::any_of(_sessions, [&](const auto& one) {
+        const Session& session = one.second;
+        const SharedOutcome known = session.OutcomeOf(login);
+        return session.HasDone(login) || (known && known != session.outcomes.front());
+    });
+}
+
+GameServer::SharedOutcome GameServer::LoginOf(const std::string& command) const {
+    for (const auto& [uid, session] : _sessions) {
+        if (const SharedOutcome known = session.OutcomeOf(command)) return known;
+    }
+    return nullptr;
+}
+
+GameServer::SharedOutcome GameServer::Admit(const ReqLogin& request, const std::string& command,
+                                            SharedOutcome unheard) {
     const auto outcome = std::make_shared<Outcome>();
     _realm.Change([&] {
         Account& account = FindOrOpenAccount(_realm, request, _newPlayer);
@@ -142,21 +157,24 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
         if (last && last->known.user.uid == 0) unheard = last->outcomes.front();
         if (unheard) {
             const ResLogin& lost = AsLogin(*unheard);
-            account.absence = {now, lost.lastRewardGapTime, lost.offlineRewards};
+            account.absence = {_realm.Now().UnixMilliseconds(), lost.lastRewardGapTime, lost.offlineRewards};
         }
         ResLogin answer = Welcome(account);
-        answer.session_key = key;
+        answer.session_key = ToHex(SecureRandomBytes(kBytesOfSessionKey));
         *outcome = {AnyAnswer::Of(std::move(answer)), account.user.uid, command, account};
         return true;
     });
-    Session& session = _sessions[outcome->uid];
-    const bool hasMoved = !session.key.empty() && session.device != request.did;
-    session.key = key;
-    session.device = request.did;
-    session.known = Account();
-    session.Keep(outcome);
-    if (hasMoved && onMoved) onMoved(outcome->uid);
     return outcome;
+}
+
+void GameServer::Begin(const SharedOutcome& login, const std::string& device) {
+    Session& session = _sessions[login->uid];
+    const bool hasMoved = !session.key.empty() && session.device != device;
+    session.key = AsLogin(*login).session_key;
+    session.device = device;
+    session.known = Account();
+    session.Keep(login);
+    if (hasMoved && onMoved) onMoved(login->uid);
 }
 
 GameServer::SharedOutcome GameServer::Run(PacketEnum packet, const std::string& body, int64_t uid,

@@ -57,6 +57,13 @@ private:
     SharedOutcome Decide(PacketEnum packet, const HttpHost::Request& request,
                          std::optional<eStatus> refusal = std::nullopt);
     SharedOutcome LogIn(const HttpHost::Request& message, const std::string& command);
+    /// The client that has sent this login has played on since.
+    bool IsFollowed(const std::string& login) const;
+    /// Null for one that is new.
+    SharedOutcome LoginOf(const std::string& command) const;
+    /// What a login has told that nobody has heard, this one tells again.
+    SharedOutcome Admit(const ReqLogin& request, const std::string& command, SharedOutcome unheard);
+    void Begin(const SharedOutcome& login, const std::string& device);
     SharedOutcome Run(PacketEnum packet, const std::string& body, int64_t uid, const Session& session);
     SharedOutcome Refusal(eStatus status, int64_t uid = 0, std::string message = {}) const;
     static const ResLogin& AsLogin(const Outcome& outcome);

@@ -165,43 +165,61 @@ void ThankInviter(const Account& account) {
         CountInvited(*inviter);
 }
 
-/// Rivals accept after a while, send their gift and borrow his dragon every day. Once he has come so far that others
-/// call at his nest, his inviter is thanked, and two rivals ask him.
-void FriendLedger::CatchUp(Account& account) {
-    const bool isMet = account.IsOpenContent(ContentId::Social);
-    if (isMet) ThankInviter(account);
+/// Rivals accept after a while. Whom a player has turned away may ask him again after a day.
+void HearAnswers(Account& account) {
+    FriendLedger& own = account.Of<FriendLedger>();
     const Realm& realm = *account.realm;
     std::vector<int64_t> accepted, refused;
-    for (auto& [uid, time] : asked) {
+    for (auto& [uid, time] : own.asked) {
         account.KeepWithin(0, time);
         const Account* other = realm.accounts.Look(uid);
         if (!other && account.Now() >= time + kReflection) accepted.push_back(uid);
         if (other && account.Now() >= time + kRefusalLasts && !IsAskedBy(*other, account.user.uid))
             refused.push_back(uid);
     }
-    for (const int64_t uid : refused) asked.Remove(uid);
+    for (const int64_t uid : refused) own.asked.Remove(uid);
     for (const int64_t uid : accepted) {
         if (IsFull(account)) break;
-        IsThere(realm, uid) ? Befriend(account, uid) : void(asked.Remove(uid));
+        IsThere(realm, uid) ? Befriend(account, uid) : void(own.asked.Remove(uid));
     }
-    const int64_t today = account.Today().number;
+}
+
+void ForgetFormerFriends(FriendLedger& own, int64_t today) {
     std::vector<int64_t> forgotten;
-    for (const auto& [uid, friendship] : former) {
+    for (const auto& [uid, friendship] : own.former) {
         if (friendship.sentOn != today && friendship.receivedOn != today) forgotten.push_back(uid);
     }
-    for (const int64_t uid : forgotten) former.Remove(uid);
+    for (const int64_t uid : forgotten) own.former.Remove(uid);
+}
+
+/// Each sends a gift and borrows his dragon, once a day.
+void MeetRivalsAmongFriends(Account& account, int64_t today) {
     int32_t borrowers = 0;
-    for (const auto& [uid, friendship] : friends) {
-        if (realm.accounts.Look(uid) || friendship.receivedOn == today) continue;
+    for (const auto& [uid, friendship] : account.Of<FriendLedger>().friends) {
+        if (account.realm->accounts.Look(uid) || friendship.receivedOn == today) continue;
         Receive(account, uid, today);
         ++borrowers;
     }
     Lend(account, borrowers, today);
-    if (hasMet || !isMet) return;
-    hasMet = true;
+}
+
+/// Two ask him, once.
+void MeetFirstRivals(Account& account) {
+    FriendLedger& own = account.Of<FriendLedger>();
+    if (std::exchange(own.hasMet, true)) return;
     for (const Person& person : Strangers(account)) {
-        if (person.rival && requests.size() < kFirstRequests) requests.push_back(person.card.uid);
+        if (person.rival && own.requests.size() < kFirstRequests) own.requests.push_back(person.card.uid);
     }
+}
+
+void FriendLedger::CatchUp(Account& account) {
+    const bool isMet = account.IsOpenContent(ContentId::Social);  // others call at his nest
+    if (isMet) ThankInviter(account);
+    HearAnswers(account);
+    const int64_t today = account.Today().number;
+    ForgetFormerFriends(*this, today);
+    MeetRivalsAmongFriends(account, today);
+    if (isMet) MeetFirstRivals(account);
 }
 
 std::vector<FriendInfo> Describe(const Account& account, const std::vector<int64_t>& uids) {

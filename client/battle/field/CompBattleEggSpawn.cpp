@@ -38,9 +38,8 @@ COMPONENT(CompBattleEggSpawn);
 namespace {
 
 constexpr float kBetweenReels = 0.1f;  // seconds of game time
-constexpr int32_t kLuckyEndBanner = 13;
-constexpr double kShortWait = 3;  // real seconds, for a merge
-constexpr float kDuck = 152;      // units
+constexpr double kShortWait = 3;       // real seconds, for a merge
+constexpr float kDuck = 152;           // units
 constexpr eButtonLock kHeldButtons[] = {eButtonLock::Menu, eButtonLock::Profile, eButtonLock::StarRoad};
 
 using Outcome = SubTableItem_SlotMachineResult;
@@ -183,39 +182,39 @@ bool CompBattleEggSpawn::RunSlot(bool p_ShowFailMessage, Callback<eSlotEvent> on
 // The spin
 
 Routine CompBattleEggSpawn::CR_ShowGacha(Callback<eSlotEvent> onSlotEvent) {
-    const int32_t luckySpinsBefore = LuckySpins();
-    Holds holds(*this, JTimer::Instance()->Get_UTCNow().ToString() + "_CR_ShowGacha", luckySpinsBefore > 0);
+    const bool isGolden = LuckySpins() > 0;
+    Holds holds(*this, JTimer::Instance()->Get_UTCNow().ToString() + "_CR_ShowGacha", isGolden);
     _spin = {.onEvent = std::move(onSlotEvent)};
     Hide(animationEggImgs.front(), subSlotResult);
-    if (const SharedAnswer kept = std::exchange(_runSlotResult, nullptr)) {
-        ChangePlayerData().Get<SubPlayerData_GameInfo>().ResetRunSlotInfo();
-        _spin.onEvent(eSlotEvent::Begin);
-        TakeAnswer(kept);
-    } else {
-        co_await CR_AskServer(luckySpinsBefore > 0);
-    }
+    if (const SharedAnswer kept = std::exchange(_runSlotResult, nullptr))
+        TakeKept(kept);
+    else
+        co_await CR_AskServer(isGolden);
+
+    const bool hasPortal = _spin.answer && HasPortal(*_spin.answer);
     std::optional<BattleHold> portal;  // a lesson that begins before it would go along into another's home
     std::optional<Departure> way;      // on which nothing else begins
-    if (_spin.answer && HasPortal(*_spin.answer)) {
+    if (hasPortal) {
         portal.emplace("Portal", BattleHold::kTutorialTrigger);
         co_await UntilOrTimeOut([this] { return !IsFieldBusy(); }, kShortWait);
         if (!MustKeepPortal()) way.emplace();
     }
-    if (_spin.answer && HasPortal(*_spin.answer) && !way) {
+    if (hasPortal && !way) {
         KeepForLater(_spin.answer);
     } else if (_spin.answer) {
         co_await CR_PlayOutcome();
-        if (luckySpinsBefore > 0 && LuckySpins() <= 0) {
-            JPop::Instance()->ShowSlotResult(kLuckyEndBanner);
-            co_await JPop::Instance()->CR_PopFaderFadeIn(JPopFaderMgr::eFadeType::WhiteColor);
-            ChangeSlotMachine(false);
-            co_await JPop::Instance()->CR_PopFaderFadeOut();
-        }
+        if (isGolden && LuckySpins() <= 0) co_await CR_LeaveGoldenMachine();
     }
     _spin.onEvent(eSlotEvent::End);
     TutorialManager::SetNextStepPause(false);
-    if (_spin.answer && !_runSlotResult && HasPortal(*_spin.answer)) co_await CR_FindTarget();
+    if (way) co_await CR_FindTarget();
     SetEndGacha();
+}
+
+void CompBattleEggSpawn::TakeKept(SharedAnswer answer) {
+    ChangePlayerData().Get<SubPlayerData_GameInfo>().ResetRunSlotInfo();
+    _spin.onEvent(eSlotEvent::Begin);
+    TakeAnswer(std::move(answer));
 }
 
 /// Its answer stays null when the server refuses; the player has been told then.

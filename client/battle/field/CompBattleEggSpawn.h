@@ -114,6 +114,7 @@ private:
     Routine CR_StopReels();
     Routine CR_PlayOutcome();
     void TakeAnswer(SharedAnswer answer);
+    void TakeKept(SharedAnswer answer);
     void KeepForLater(SharedAnswer answer);
     static bool HasPortal(const ResRunSlot& answer);
     bool MustKeepPortal() const;
@@ -154,6 +155,7 @@ private:
     void SetAlive_CompActor(CompActor& actor);
 
     // The golden machine
+    Routine CR_LeaveGoldenMachine();
     Routine SlotMachineAfterProcess();
     Routine BasicSlotmachineAfterAnim(std::vector<std::string> animations);
     Routine CR_Toss(int32_t step);

@@ -29,6 +29,7 @@ namespace {
 
 constexpr char kPlainSkin[] = "machine", kGoldenSkin[] = "machine-lucky", kHold[] = "LuckyChance";
 constexpr float kReveal = 3, kTossNotice = 1;  // seconds
+constexpr int32_t kLuckyEndBanner = 13;
 
 /// By the grade. The last goes for all beyond.
 constexpr std::string_view kGradeStates[] = {"Normal", "Rare", "Epic", "Legendary"};
@@ -65,6 +66,14 @@ void CompBattleEggSpawn::ChangeSlotMachine(bool isLuckyChange) {
     _compBattleController->Invoke_EnterLuckySlotMachine(isLuckyChange);
     _compBattleController->PlayMusic();
     for (const auto& reel : slotItems) reel->SetLuckyChange(isLuckyChange);
+}
+
+/// Behind a white flash.
+Routine CompBattleEggSpawn::CR_LeaveGoldenMachine() {
+    JPop::Instance()->ShowSlotResult(kLuckyEndBanner);
+    co_await JPop::Instance()->CR_PopFaderFadeIn(JPopFaderMgr::eFadeType::WhiteColor);
+    ChangeSlotMachine(false);
+    co_await JPop::Instance()->CR_PopFaderFadeOut();
 }
 
 void CompBattleEggSpawn::SetLuckyChangeUnCommonState(int32_t index) {
