@@ -19,8 +19,3 @@ Rect Intersection(const Rect& a, const Rect& b) {
     const Vector2 first = Most(a.Corner(), b.Corner()), last = Least(FarCorner(a), FarCorner(b));
     return first.x < last.x && first.y < last.y ? RectBetween(first, last) : Rect();
 }
-
-Rect Union(const Rect& a, const Rect& b) {
-    if (a.IsEmpty() || b.IsEmpty()) return a.IsEmpty() ? b : a;
-    return RectBetween(Least(a.Corner(), b.Corner()), Most(FarCorner(a), FarCorner(b)));
-}

@@ -6,6 +6,4 @@
 Rect RectBetween(Vector2 a, Vector2 b);
 /// Empty when they share nothing but an edge, or not even that.
 Rect Intersection(const Rect& a, const Rect& b);
-/// The smallest around both. An empty one does not count, wherever it lies.
-Rect Union(const Rect& a, const Rect& b);
 inline bool Overlaps(const Rect& a, const Rect& b) { return !Intersection(a, b).IsEmpty(); }

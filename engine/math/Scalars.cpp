@@ -30,8 +30,3 @@ float Repeat(float value, float length) {
 }
 
 float PingPong(float value, float length) { return length - std::abs(Repeat(value, length * 2) - length); }
-
-float DeltaAngle(float from, float to) {
-    const float delta = Repeat(to - from, 360);
-    return delta > 180 ? delta - 360 : delta;
-}

@@ -27,6 +27,3 @@ float SmoothDamp(float from, float target, float& velocity, float smoothSeconds,
 float Repeat(float value, float length);
 /// Back and forth between 0 and length.
 float PingPong(float value, float length);
-
-/// The shorter way round, in (-180, 180].
-float DeltaAngle(float from, float to);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <array>
-#include <cassert>
 #include <cmath>
+#include <stdexcept>
 
 namespace {
 
@@ -85,7 +85,7 @@ private:
 };
 
 Mixer::Mixer() {
-    assert(!current);
+    if (current) throw std::logic_error("there is a Mixer already");
     current = this;
 }
 

@@ -47,7 +47,6 @@ public:
     /// These round to whole milliseconds, a half away from zero.
     DateTime AddMilliseconds(double milliseconds) const;
     DateTime AddSeconds(double seconds) const { return AddMilliseconds(seconds * 1000); }
-    DateTime AddMinutes(double minutes) const { return AddMilliseconds(minutes * 60'000); }
     DateTime AddHours(double hours) const { return AddMilliseconds(hours * 3'600'000); }
     DateTime AddDays(double days) const { return AddMilliseconds(days * 86'400'000); }
     /// A day that the new month lacks becomes its last.

@@ -182,6 +182,7 @@ std::optional<ChatMessage> AnswerOfRival(const Realm& realm, const ChatMessage& 
         const auto rival = FindPerson(realm, line.targetUid);
         if (!rival || !rival->rival) return std::nullopt;
         auto answer = Speak(realm, FreshPhrases(realm, "whisper", ""), LanguageFor(realm, line.uid), turn);
+        if (!answer) return std::nullopt;
         Sign(*answer, *rival);
         answer->cmd = PacketCmd::Whisper;
         answer->targetUid = line.uid;

@@ -79,7 +79,7 @@ TEST(ClockTest, AStartWithASlowClockEndsNoSeason) {
     device.clock.Set(right.AddDays(-2000));
     BareServer server(NewPlayer::Beginner, file);
     BarePlayer player(server, 1);
-    device.clock.Set(right.AddMinutes(1));
+    device.clock.Set(right.AddSeconds(60));
     EXPECT_EQ(player.Ask("user/alive"), Success);
     EXPECT_GT(points, 0);
     EXPECT_EQ(passOf(player.Kept()).Points(), points);

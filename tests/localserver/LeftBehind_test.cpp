@@ -192,7 +192,7 @@ TEST_F(LeftBehindTest, WhoCollectsTooLateOwnsAsMuchAsWhoCollectsInTime) {
             player->Ask("user/alive");
             Play();
             if (isInTime) TakeAll();
-            server.realm.SetTime(end.AddDays(daysAway).AddMinutes(1));
+            server.realm.SetTime(end.AddDays(daysAway).AddSeconds(60));
             TakeAll();
             return Owned();
         };

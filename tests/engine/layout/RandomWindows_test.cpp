@@ -109,15 +109,19 @@ protected:
         return (size.x == size.y && other.IsWithin(*one.Parent())) || other.IsWithin(one);
     }
 
+    static bool LiesWithin(const Rect& room, const Rect& place) {
+        return place.IsEmpty() || (Intersection(room, place).Size() - place.Size()).Length() < 0.1f;
+    }
+
     void ExpectOrder(const GameObject& window) {
         std::vector<Leaf> leaves;
         FindLeaves(window, {}, leaves);
         const Rect withRim = Borders{-34, -26, -14, 0}.Inside(Seen(window));
-        ASSERT_EQ(Union(withRim, {0, 0, 1280, 720}), (Rect{0, 0, 1280, 720}));
+        ASSERT_TRUE(LiesWithin({0, 0, 1280, 720}, withRim));
         for (const Leaf& leaf : leaves) {
             Rect room = leaf.view ? Borders{-1, -1, -1, -1}.Inside(Seen(leaf.view->Object())) : withRim;
             if (leaf.view) room.height += leaf.view->End().y;
-            ASSERT_LT((Union(room, leaf.place).Size() - room.Size()).Length(), 0.1f) << leaf.object->Path();
+            ASSERT_TRUE(LiesWithin(room, leaf.place)) << leaf.object->Path();
             for (const Leaf& other : std::span(&leaf + 1, leaves.data() + leaves.size())) {
                 const Rect shared = Intersection(leaf.place, other.place);
                 if (leaf.view != other.view || shared.width < 0.1f || shared.height < 0.1f) continue;

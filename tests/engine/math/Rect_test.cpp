@@ -7,8 +7,6 @@ namespace {
 TEST(Rect, EdgesAndEmptyOnesDoNotCount) {
     const Rect a{1, 1, 4, 4}, b{3, -1, 4, 3};
     EXPECT_EQ(Intersection(a, b), Rect(3, 1, 2, 1));
-    EXPECT_EQ(Union(a, b), Rect(1, -1, 6, 6));
-    EXPECT_EQ(Union({}, a), a);
     EXPECT_FALSE(Overlaps(a, {5, 1, 4, 4}));
     EXPECT_FALSE(Overlaps(a, {9, 9, 1, 1}));
     EXPECT_TRUE(a.Contains({1, 1}));

@@ -9,7 +9,6 @@ TEST(Scalars, WrapAlsoFromBelowZero) {
     EXPECT_EQ(Repeat(-1e-9f, 4), 0);
     EXPECT_EQ(Repeat(1, 0), 0);
     EXPECT_EQ(PingPong(5, 4), 3);
-    EXPECT_EQ(DeltaAngle(350, 730), 20);
 }
 
 TEST(Scalars, SmoothDampArrivesAlikeAtAnyFrameRateAndNeverOvershoots) {

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "client/reserve/framework/CompGUICircleGridLineRenderer.h"
 #include "client/reserve/framework/CompWorldPositionToCanvas.h"
 #include "client/reserve/framework/JAnimatorTrigger.h"
@@ -148,7 +150,7 @@ TweenCamera
         world.Step(seconds);
         EXPECT_THAT(scene->Position(), LiesAt(0, 0, z));
         EXPECT_NEAR(tween->GetComponent<Camera>()->fieldOfView, fieldOfView, 1e-3);
-        EXPECT_NEAR(DeltaAngle(scene->Rotation().EulerAngles().y, yaw), 0, 0.01);
+        EXPECT_NEAR(std::remainder(scene->Rotation().EulerAngles().y - yaw, 360), 0, 0.01);
     }
     EXPECT_FALSE(tween->IsPlaying());
 }

@@ -2,6 +2,8 @@
 #include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/shop/CompGUIPopEventPackage.h"
+#include "engine/Widgets.h"
+#include "engine/drive/Shown.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -10,11 +12,13 @@ class RewardWindow : public ScreenTest {};
 
 TEST_F(RewardWindow, ScrollsFromTenRewardsOn) {
     CompGUIWindowManager::Create();
-    for (const size_t count : {size_t(1), size_t(3), size_t(12)}) {
+    for (const size_t count : {size_t(1), size_t(3), size_t(9), size_t(12)}) {
         CompGUIWindowManager::PopGetReward(
             {.title = "Rewards", .description = "All yours.", .rewards = std::vector<ItemInfo>(count, {10001, 50})});
         Advance(1);
         SavePicture(Format("cards/rewards-{0}", {count}));
+        Do("drag mainItemGroup -200 0");
+        EXPECT_EQ(ShownAt("mainItemGroup")->GetComponent<ScrollView>()->Position().x > 0, count > 9) << count;
         Tap("confirmButton");
         Advance(0.5);
     }

@@ -8,8 +8,8 @@
 namespace PhysicalServerId {
 
 static std::string DevAddress() {
-    const char* address = std::getenv("DRAGONS_DEV_SERVER");
-    return address ? address : "http://127.0.0.1:8080";
+    const char* const server = std::getenv("LOCAL_SERVER");
+    return server && *server ? std::string("http://") + server : "";
 }
 
 const OrderedMap<PhysicalServerIdType, PhysicalServerInfo>& PhysicalServerInfo_Dic() {

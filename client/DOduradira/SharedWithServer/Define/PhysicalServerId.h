@@ -25,7 +25,7 @@ struct PhysicalServerInfo {
 /// The game servers whose addresses the client knows by itself. That of a live server is named "CODE_Platform".
 namespace PhysicalServerId {
 
-/// The address of Dev is the environment's DRAGONS_DEV_SERVER, else one on this machine.
+/// Dev is the local server that the environment's LOCAL_SERVER names; without it the address is empty.
 const OrderedMap<PhysicalServerIdType, PhysicalServerInfo>& PhysicalServerInfo_Dic();
 
 /// Null when there is none.

@@ -25,7 +25,7 @@ TEST(SubPlayerData_PeriodicReset, DaysAndWeeksEndAtMidnightOnThePlayersServer) {
         ServerTime(c.nextDay);
         EXPECT_FALSE(resets.IsPossibleDailyReset(now().AddSeconds(-1)));
         EXPECT_TRUE(resets.IsPossibleDailyReset(now()));
-        EXPECT_EQ(resets.IsCalcNextDailyReset(), now().AddMinutes(c.offsetMin));
+        EXPECT_EQ(resets.IsCalcNextDailyReset(), now().AddSeconds(c.offsetMin * 60));
 
         ServerTime(c.nextWeek);
         EXPECT_FALSE(resets.IsPossibleWeeklyReset(now().AddSeconds(-1), c.weekStart));

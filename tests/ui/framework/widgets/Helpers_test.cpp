@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/game/settings/UserSettings.h"
@@ -13,7 +15,6 @@
 #include "engine/Widgets.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Draw.h"
-#include "engine/math/Scalars.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/values/Strings.h"
 #include "tests/Game.h"
@@ -97,7 +98,7 @@ handle : CompGUIResizeByDrag; size = 50 50; targetRt = panel; maxY = 400; minY =
 TEST_F(SmallWidgets, ADragTurnsAModelWhichSwingsHome) {
     const auto table = Put<JUI_DragRotateYAxis>(R"(model; rotation = 0 40 0
 table : JUI_DragRotateYAxis; size = 99 99; target = model; useAngleLimit = true; leftAngleLimit = 30; rightAngleLimit = -10)");
-    const auto yaw = [&] { return DeltaAngle(0, table->target->Rotation().EulerAngles().y); };
+    const auto yaw = [&] { return std::remainder(table->target->Rotation().EulerAngles().y, 360); };
     for (const auto& [way, turned] : {std::pair{-100.f, 60.f}, {-500.f, 90.f}, {500.f, 80.f}}) {
         table->OnDragBegin({});
         table->OnDrag({.place{way, 0}});
