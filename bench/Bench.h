@@ -25,13 +25,13 @@ struct Comparison {
 /// Times both in turns, so that a busy machine slows both alike, and prints the medians and their ratio.
 void Compare(const Comparison& comparison, const std::function<void()>& measured, const std::function<void()>& limit);
 
-/// The same for a limit that is a time.
+/// Against a time in place of other work.
 void Compare(const Comparison& comparison, const std::function<void()>& measured, double limitSeconds);
 
-/// The same for times that the benchmark has taken itself.
+/// Of times that the benchmark has taken itself, the median against that time.
 void CompareTaken(const Comparison& comparison, std::vector<double> seconds, double limitSeconds);
 
-/// The same for memory: what `make` takes from the heap and holds in its result, against so many bytes.
+/// What `make` takes from the heap and holds in its result, against so many bytes.
 void CompareMemory(const Comparison& comparison, const std::function<std::shared_ptr<const void>()>& make,
                    size_t limitBytes);
 

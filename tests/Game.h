@@ -45,7 +45,7 @@ protected:
     void AgreeToPay();
     /// Leaves NAME.png below build/pictures, for people to look at. What they would call a fault fails the test.
     void SavePicture(const std::string& name);
-    /// The same on a wide and on a high screen, too: NAME-wide and NAME-high.
+    /// SavePicture on a wide and on a high screen, too: NAME-wide and NAME-high.
     void SavePictures(const std::string& name);
 
     TestDevice device;

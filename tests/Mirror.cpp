@@ -82,7 +82,7 @@ constexpr Exception kExceptions[] = {
     {"/jumpingPackageKey", "that of the offer which an answer has just brought"},
 };
 
-/// The same once a day has turned since the login, or his time as a newcomer has ended.
+/// What may run apart once a day has turned since the login, or his time as a newcomer has ended.
 constexpr Exception kExceptionsOfOldLogins[] = {
     {"*/m_userType*", kLoginOnly},
     {"*/SubPlayerData_EventPass/activePassList*", kLoginOnly},

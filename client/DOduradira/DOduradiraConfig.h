@@ -36,7 +36,7 @@ public:
     /// The player's: "Korean".
     static std::string Language();
     static eLanguage LanguageType();
-    /// The same for the publisher, who takes English for those that he lacks.
+    /// The player's language as the publisher names it, who takes English for those that he lacks.
     static std::string_view OrlixLanguageId();
     static ORLIXLanguage OrlixLanguage();
     /// A secret: never log it.

@@ -16,7 +16,7 @@ std::string Clock(std::string_view format, TimeSpan left) {
                            left.Milliseconds() / 10});
 }
 
-/// The same, with words for the units.
+/// A clock with words for the units.
 std::string Words(std::string_view format, TimeSpan left) {
     static constexpr std::pair<char, std::string_view> kUnits[] = {{'D', StringId::Str_Table_Days},
                                                                    {'H', StringId::Str_Table_Hours},

@@ -33,7 +33,7 @@ std::string TwoUnits(TimeSpan left, std::string_view series = "");
 /// "2d ago", "5h ago" or "9m ago"; "1m ago" also within the first minute
 std::string TimeAgo(TimeSpan since);
 
-// The same as clocks.
+// What is left as a clock
 
 /// "09:33", without the hours
 std::string MinutesAndSeconds(TimeSpan left);

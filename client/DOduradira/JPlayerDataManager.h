@@ -18,7 +18,7 @@ struct JPlayerDataManager {
     };
 
     static const PlayerData* MyPlayerData();  // null before the login
-    /// The same for who keeps a record beyond the frame.
+    /// MyPlayerData for who keeps a record beyond the frame.
     static std::shared_ptr<const PlayerData> Root();
     static void SetMyPlayerData(std::shared_ptr<PlayerData> player);
     static bool IsNull() { return !MyPlayerData(); }
@@ -42,5 +42,5 @@ struct JPlayerDataManager {
 
 /// The player who is logged in, or throws MissingObject while there is none.
 const PlayerData& MyPlayerData();
-/// The same for who writes, so that one search finds everybody who changes what the server owns.
+/// MyPlayerData for who writes, so that one search finds everybody who changes what the server owns.
 PlayerData& ChangePlayerData();

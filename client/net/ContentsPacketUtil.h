@@ -29,6 +29,6 @@ struct ContentsPacketUtil {
                       const typename RecordsOf<kPacket>::Answer& answer) {
         Apply(kPacket, player, request, answer);
     }
-    /// The same for who has queued the records: they must be of the command's classes.
+    /// Apply for who has queued the records: they must be of the command's classes.
     static void Apply(PacketEnum packet, PlayerData* player, const IRequest& request, const ResBasic& answer);
 };

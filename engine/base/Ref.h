@@ -88,7 +88,7 @@ public:
         return static_cast<T*>(target);
     }
 
-    /// The same target as another class or interface; empty when it is none.
+    /// Its target as another class or interface; empty when it is none.
     template <class U> Ref<U> As() const {
         U* other = dynamic_cast<U*>(Get());
         return other ? Ref<U>(other, life) : nullptr;

@@ -30,7 +30,7 @@ public:
 
     /// Of ui.txt, its borders unstretched.
     void Surface(std::string_view name, Rect place, Color color = {}) const;
-    /// The same for a surface whose width changes all the time.
+    /// A surface whose width changes all the time.
     void Bar(std::string_view name, Rect place, Color color = {}) const;
     /// "gold" is icon/gold. As large as fits.
     void Icon(std::string_view name, Rect place, Color color = {}) const;

@@ -60,7 +60,7 @@ public:
     FIELDS(Control, interactable);
 
 protected:
-    /// The same at no cost, while it is drawn.
+    /// IsInteractable at no cost, while it is drawn.
     bool LooksInteractable(const Pen& pen) const { return interactable && pen.isInteractable; }
 };
 

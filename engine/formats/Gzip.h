@@ -12,6 +12,6 @@ std::string ToGzip(std::string_view bytes);
 /// None for a stream that is damaged or cut, or would unpack to more than `limit`. What follows its end is ignored.
 std::optional<std::string> FromGzip(std::string_view stream, size_t limit = kMostUnpackedBytes);
 
-/// The same for a zlib stream (RFC 1950).
+/// One zlib stream (RFC 1950), under the same rules.
 std::string ToZlib(std::string_view bytes);
 std::optional<std::string> FromZlib(std::string_view stream, size_t limit = kMostUnpackedBytes);

@@ -35,7 +35,7 @@ void DressTabText(const Part& text, bool isChosen);
 void DressButton(const Part& part, std::string_view look, std::string_view icon = {});
 /// Gives an image without a picture this one; "" is none.
 void DressPicture(const Part& part, std::string_view picture);
-/// The same with an icon.
+/// Gives an image without a picture this icon.
 void DressIcon(const Part& part, std::string_view icon);
 void DressList(const Part& list);
 

@@ -92,7 +92,7 @@ private:
 
 /// What lies in a part, through its containers and with its guests; hidden things too.
 Parts ContentOf(const Part& part);
-/// The same, after the icons that belong to its facts.
+/// ContentOf, after the icons that belong to its facts.
 Parts ContentWithIcons(const Part& part);
 /// A picture and little else.
 bool IsTileLike(const Part& part);

@@ -17,7 +17,7 @@ Quaternion LookRotation(Vector3 forward, Vector3 up = Vector3::kUp);
 float Angle(Quaternion from, Quaternion to);
 /// At an even speed; t is clamped.
 Quaternion Slerp(Quaternion from, Quaternion to, float t);
-/// The same way for less work, a little faster in the middle; t is clamped.
+/// Slerp's way for less work, a little faster in the middle; t is clamped.
 Quaternion Nlerp(Quaternion from, Quaternion to, float t);
 /// Lands exactly on the target.
 Quaternion RotateTowards(Quaternion from, Quaternion target, float mostDegrees);

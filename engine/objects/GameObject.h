@@ -106,7 +106,7 @@ public:
         return Typed<T>(FindAll(detail::targetOf<T>, search));
     }
 
-    /// The same for a class that is only known at run time.
+    /// A component of a class that is only known at run time.
     struct Found {
         void* target = nullptr;
         const Tracked* component = nullptr;
@@ -203,7 +203,7 @@ template <class T> Ref<T> GameObject::AddComponent() {
 /// Copies names, places, own flags, described fields and what the template wired; references into the original point
 /// into the copy. A copy of a hidden object is hidden. An active one has run OnAwake and OnEnable before this returns.
 Ref<GameObject> Instantiate(Ref<GameObject> original, Ref<GameObject> parent = {});
-/// The same at a place in the world, which the copy has before it wakes.
+/// A copy at a place in the world, which it has before it wakes.
 Ref<GameObject> Instantiate(Ref<GameObject> original, Vector3 position, Quaternion rotation,
                             Ref<GameObject> parent = {});
 

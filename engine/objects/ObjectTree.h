@@ -7,7 +7,7 @@ class ObjectTree {
 public:
     /// The unseen parent of the objects that have none.
     static GameObject& Top();
-    /// The same for objects that are only there to be copied. It lies outside the tree, and nothing on it wakes.
+    /// The parent of objects that are only there to be copied. It lies outside the tree, and nothing on it wakes.
     static GameObject& Shelf();
 
     /// An asleep twin of the whole tree.

@@ -45,7 +45,7 @@ struct Line {
 
 /// The lines that are not indented.
 std::vector<Line> ReadLines(std::string_view text, const std::string& file);
-/// The same for a text that is one object.
+/// The line of a text that is one object.
 Line ReadTopLine(std::string_view text, const std::string& file);
 
 std::vector<Step> ReadPlace(std::string_view text, const Where& where);

@@ -17,7 +17,7 @@ struct Place {
 
 /// All that a statement speaks of. A number just beyond the end of a list makes the list longer.
 std::vector<Place> PlacesOf(const Plan& plan, const Statement& statement);
-/// The same while objects are still missing: nothing is changed, and what leads nowhere is left out.
+/// PlacesOf while objects are still missing: nothing is changed, and what leads nowhere is left out.
 std::vector<Place> PlacesSoFar(const Plan& plan, const Statement& statement);
 /// The objects that the value of a Ref names.
 std::vector<Place> ObjectsAt(const Plan& plan, Node& top, std::string_view place, const Where& where);

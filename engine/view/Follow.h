@@ -17,7 +17,7 @@ public:
     /// lies behind the camera. None without a canvas or a camera.
     static std::optional<Vector2> PlaceOver(const GameObject& follower, const GameObject& target, Vector3 place);
     static std::optional<Vector2> PlaceOver(const Overlay& canvas, const GameObject& target, Vector3 place);
-    /// The same for who knows how both are seen.
+    /// PlaceOver for who knows how both are seen.
     static Vector2 PlaceOver(const Sight& canvas, const Sight& world, Vector3 place);
 
     void OnLateFrame() override;

@@ -19,7 +19,7 @@ public:
     Vector2 End() const { return {float(EndOf(0)), float(EndOf(1))}; }
     /// Within the ends, and it stands still.
     void SetPosition(Vector2 position) { JumpTo(position.x, position.y); }
-    /// The same from 0 to 1, where (0, 1) is the left upper corner.
+    /// Position from 0 to 1, where (0, 1) is the left upper corner.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 shares);
     /// As little as it takes to show something that lies below it.

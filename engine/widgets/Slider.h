@@ -16,7 +16,7 @@ public:
     /// Tells onChange, if it differs, before it returns.
     void Set(float newValue);
     void SetSilently(float newValue) { value = Allowed(newValue); }
-    /// The same from 0 at min to 1 at max.
+    /// Value from 0 at min to 1 at max.
     float Share() const;
     void SetShare(float share) { Set(min + (max - min) * share); }
 

@@ -12,7 +12,7 @@ const SubTableItem_Character* StageOf(const Table& tables, const DragonInfo& dra
 
 /// The combat power of his best six, whichever he fights with.
 double PowerOfBest(const Account& account);
-/// The same without the common ones, which can be in no team.
+/// PowerOfBest without the common ones, which can be in no team.
 double PowerOfBestTeam(const Account& account);
 
 /// That which his dragons, but the common ones, can reach.

@@ -24,7 +24,7 @@ int64_t DayOfFight(const Account& account);
 /// Takes the ticket of the fight that is finished, if he has one. One that began yesterday has cost one of yesterday's,
 /// and new ones have come in their place.
 [[nodiscard]] bool PayForFight(Account& account, std::string_view ticket);
-/// The same for fights of a mode that are won without fighting. One of that mode that has begun is given up, since its
+/// PayForFight for fights of a mode that are won without fighting. One that has begun there is given up, since its
 /// ticket may be among these.
 [[nodiscard]] bool PayForSweep(Account& account, ModeId mode, std::string_view ticket, int32_t fights);
 

@@ -61,7 +61,7 @@ private:
     std::array<std::vector<int64_t>, 2> _products;  // that open the premium tracks, each by itself
 };
 
-/// The same for who takes its prizes, and has come so far that his screens show it.
+/// A pass for who takes its prizes, and has come so far that his screens show it.
 class Pass : public PassView {
 public:
     static std::optional<Pass> Find(Account& account, int64_t id);

@@ -14,7 +14,7 @@ public:
     /// "/bundle00001/": where the connect configuration sends the client for its downloads.
     std::string BundlePrefix() const;
 
-    /// The same for every version of the client.
+    /// That configuration, alike for every version of the client.
     HttpHost::Answer ConnectInfo() const;
     /// Not found, unless it is a file within the folder, wherever ".." and links may lead. All who are being sent a
     /// file share one copy of it.

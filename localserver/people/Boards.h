@@ -80,7 +80,7 @@ struct Ranking {
 
 /// The best first, with ranks from 1. Within a Change of the realm.
 std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules);
-/// The same for those whom an event ranks together: his group of 50.
+/// The board of those whom an event ranks together: his group of 50.
 std::vector<RankingUserInfo> BoardOfGroup(const Account& player, const BoardRules& rules);
 /// For a board, once InOrder has ranked it.
 RankingUserInfo EntryOf(const Person& person, int64_t score);

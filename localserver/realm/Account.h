@@ -152,7 +152,7 @@ struct Account {
     /// Pays out a reward as the tables name it, where gold is in seconds of income. An item that they lack throws.
     void Grant(int32_t itemId, int64_t count, Gains& gains) { Give(Reward(itemId, count), gains); }
     Gains Grant(int32_t itemId, int64_t count) { return Give(Reward(itemId, count)); }
-    /// The same by an asset's name. Nothing for one that they lack, or for none of it.
+    /// Grant by an asset's name. Nothing for one that the tables lack, or for none of it.
     void Grant(std::string_view assetId, int64_t count, Gains& gains);
     /// The true amount of such a reward.
     ItemInfo Reward(int32_t itemId, int64_t count) const;
@@ -179,9 +179,9 @@ struct Account {
     void AddMastery(const SubTableItem_EvolutionSet& line, int32_t stars);
     /// One mail for each item, since a mail shows only one.
     void Post(MailType type, const std::vector<ItemInfo>& items) { Post({.typeId = int32_t(type)}, items); }
-    /// The same for a place in a ranking of so many players.
+    /// Posts the prize of a place in a ranking of so many players.
     void PostForPlace(MailType type, int64_t rank, int64_t players, const std::vector<ItemInfo>& items);
-    /// The same for a letter that has its type and words.
+    /// Posts them in a letter that has its type and words.
     void Post(MailInfo letter, const std::vector<ItemInfo>& items);
     /// It holds clan points, and he has no clan whom they would help: it waits until he has one.
     bool IsForClan(const MailInfo& letter) const;
@@ -194,7 +194,7 @@ struct Account {
     void Did(Deed deed, int64_t times = 1);
     /// On the days of that period.
     int64_t Done(Deed deed, const Period& period) const;
-    /// The same without what he did before his road had opened the events, since nobody wins where he could not look. A
+    /// Done without what he did before his road had opened the events, since nobody wins where he could not look. A
     /// pass's missions count all of it.
     int64_t DoneForEvents(Deed deed, const Period& period) const;
     /// On any of them.

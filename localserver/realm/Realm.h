@@ -56,15 +56,15 @@ public:
     void SetTime(DateTime now);
     /// Rivals climb from then on. Of a realm that is older than their climbing: when it was first opened since.
     DateTime FirstDay() const { return DateTime::FromUnixMilliseconds(_basics.Look(0)->firstDay); }
-    /// The same for what they raid for their clans.
+    /// Rivals raid for their clans from then on.
     DateTime FirstRaidDay() const { return DateTime::FromUnixMilliseconds(_basics.Look(0)->firstRaidDay); }
 
     /// All or nothing: what `work` does holds only if it answers true and is written. Otherwise all is as before, and
     /// what was thrown goes on. No pointer into the realm may outlive the call.
     bool Change(const std::function<bool()>& work);
-    /// The same for one account. Throws when there is none.
+    /// Changes one account, all or nothing. Throws when there is none.
     void Change(int64_t uid, const std::function<void(Account&)>& work);
-    /// The same for all. Before the first player has come it waits for every new one.
+    /// Changes all accounts. Before the first player has come it waits for every new one.
     void ChangeAll(const std::function<void(Account&)>& work);
     void Greet(Account& account) const;
 
@@ -99,7 +99,7 @@ public:
     int64_t NewNumber();
     /// The seed of a throw of the dice that has this name among all throws.
     uint64_t Seed(std::string_view purpose) const;
-    /// The same for all players: `realm.Dice("race", cycle)`.
+    /// Dice that fall alike for all players: `realm.Dice("race", cycle)`.
     ::Dice Dice(std::string_view subject, int64_t turn) const;
     /// Leaves only when the change is saved.
     template <class Packet> void Push(int64_t uid, const Packet& packet, double delaySeconds = 0) {

@@ -16,7 +16,7 @@ protected:
         return SendFighter(std::move(member), place, aliveDelay);
     }
     static CompActor& Send(std::string_view character, Vector3 place = {}) { return Send(Member(character), place); }
-    /// The same, and alive.
+    /// Sends one, and lets it live at once.
     CompActor& Wake(std::string_view character, Vector3 place = {});
 
     static DamageResultInfo Hit(double damage) { return {.finalDamage = damage, .displayDamage = damage}; }

@@ -16,7 +16,7 @@ public:
     void LearnFrom(const JsonTree& answer, std::string_view name = {});
     /// From now on what has that name is mostly this JSON, until it is something else.
     void Insist(std::string_view name, std::string json) { _last[name] = std::move(json); }
-    /// The same for every text that an answer holds.
+    /// Insists on every text that an answer holds.
     void Quote(const JsonTree& answer);
     /// How often it says the same again, in percent.
     void Remember(int32_t percent) { _memory = percent; }

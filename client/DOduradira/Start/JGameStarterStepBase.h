@@ -22,7 +22,7 @@ protected:
     void Info(std::string_view line) const;
     /// A window whose every answer resets the client; the step stays unfinished. The reason goes into the log only.
     void ShowFailure(std::string_view reason, std::string title, std::string message) const;
-    /// The same, for a host that does not answer.
+    /// ShowFailure for a host that does not answer.
     void ShowConnectFailure(std::string_view reason) const;
 
     Ref<JGameStarter> jGameStarter;

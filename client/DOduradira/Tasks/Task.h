@@ -91,7 +91,7 @@ protected:
                        const ::CancellationToken* token = nullptr) const;
     /// Then, for a function that takes the finished task.
     template <class F> auto Follow(F function) const;
-    /// The same, but nothing that it returns is waited for.
+    /// Follow for a function whose result nobody waits for.
     template <class F> auto FollowWithResult(F function) const;
 
     std::shared_ptr<State> _state;

@@ -269,7 +269,7 @@ protected:
     static bool IsBossFalling();
     /// Only while the stage is played. The fight stands still until the player has answered.
     void AskToGiveUp(GiveUpWords words, Callback<> onConfirm);
-    /// The same in the usual words. Who confirms goes on to this window.
+    /// AskToGiveUp in the usual words. Who confirms goes on to this window.
     void AskToGoBack(WindowId nextWindowId);
     /// Behind the loading screen, to the campaign or to the ruin that he came from.
     void Go_Campaign(WindowId nextWindowId);

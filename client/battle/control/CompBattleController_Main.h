@@ -143,7 +143,7 @@ public:
     void ProcessDragonAttacked(const ReasonDetail& detail) override;
     /// What heals one that is hurt or knocked out.
     void ShowDragonStatusUI(CompActor& actor);
-    /// The same, and that it is dizzy.
+    /// What heals it, and that it is dizzy.
     void ShowWounds(CompActor& actor);
     void CameraShake(float multiply);
     /// Late on the star road the common dragons only watch.

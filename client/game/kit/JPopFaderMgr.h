@@ -28,7 +28,7 @@ public:
     void FadeIn(eFadeType type);
     void FadeOut();
 
-    // The same for a routine that waits. A type that has no fader fades nothing.
+    // For a routine that waits for the fader. A type that has none fades nothing.
     Routine CR_FadeIn(eFadeType type, Depth depth = Depth::OverAll);
     Routine CR_FadeOut();
 

@@ -31,7 +31,7 @@ public:
 
     /// Shows what the fields say. A model that is there already is kept.
     void Init();
-    /// The same with another model.
+    /// Takes another model first.
     void Init(std::string_view path);
     void Init(std::string_view path, Vector3 position, Vector3 scale, std::string_view animation);
     void Destroy_ParentGo();

@@ -46,7 +46,7 @@ class JTargetTransform : public Component {
 public:
     bool lateUpdate = false;
 
-    /// The same for all who ask.
+    /// All who ask share one.
     SharedAgent Request_JTargetTransformAgent();
     /// Takes the pose into its agents, at most once in a frame.
     void Refresh();

@@ -93,7 +93,7 @@ Routine TutorialManager::CR_Tutorial() {
     StopTutorial();
 }
 
-/// The same tutorial has one more step.
+/// Whether this tutorial has one more step.
 bool TutorialManager::GoesOnAfter(const SubTableItem_Tutorial& step) const {
     return _row && _row->tutorialId == step.tutorialId && _row->tutorialStep != step.tutorialStep;
 }

@@ -10,7 +10,7 @@ struct AssetMoneyInfo {
     FIELDS(AssetMoneyInfo, name, count, maxCount);
 };
 
-/// The same for what charges with time.
+/// How much he has of what charges with time.
 struct AssetEnergyInfo {
     std::string name;
     int64_t count = 0, maxCount = 0;

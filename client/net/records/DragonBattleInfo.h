@@ -12,7 +12,7 @@ struct DragonEvolutionInfo {
     FIELDS(DragonEvolutionInfo, id, level, expStep, evolutionStep, wasAttackCount, skillLV);
 };
 
-/// The same with its place on the field.
+/// A dragon with its place on the field.
 struct DragonBattleInfo : DragonEvolutionInfo {
     int32_t cx = 0, cz = 0;
     FIELDS(DragonBattleInfo, cx, cz);

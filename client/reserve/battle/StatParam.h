@@ -16,6 +16,6 @@ struct StatParam {
          addCollectionPairStat = false;
 
     static StatParam CreateIncludeAll(std::string charId, std::string teamPresetId, bool fromCache);
-    /// The same for the campaign, the daily and the deal boss and the ranking; for any other mode all is empty.
+    /// All bonuses for the campaign, the daily and the deal boss and the ranking; for any other mode all is empty.
     static StatParam Create(ModeId mode, std::string charId, std::string teamPresetId, bool fromCache);
 };

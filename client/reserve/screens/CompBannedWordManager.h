@@ -24,7 +24,7 @@ enum class WordFileUpdateState {
 
 /// What the publisher's gateway says of its word file.
 struct WordBundle {
-    /// The same as a line of the file, and what has become of it.
+    /// A line of that file, and what has become of it.
     struct Change {
         std::string word, lang, country, usage, action;
         FIELDS(Change, word, lang, country, usage, action);

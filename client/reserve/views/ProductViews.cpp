@@ -53,7 +53,7 @@ class CompGUIViewShopItemDesc : public ProductView {
 };
 COMPONENT(CompGUIViewShopItemDesc);
 
-/// The same where its label speaks louder.
+/// A product's description where its label speaks louder.
 class CompGUIViewShopItemDescBold : public CompGUIViewShopItemDesc {
     FIELDS(CompGUIViewShopItemDescBold);
 };

@@ -49,7 +49,7 @@ class CompGUIViewSkillGrade : public SkillView {
 };
 COMPONENT(CompGUIViewSkillGrade);
 
-/// The same as what a dragon still lacks; hidden once it has the skill.
+/// The grade that a dragon still lacks for a skill; hidden once it has that.
 class CompGUIViewSkillUnLockTermsMsg : public SkillOfDragonView {
     void Draw(const DataSkill& skill, const DataCharacter& dragon) override {
         const bool isOpen = dragon.EvolutionIndex() >= skill.ownerDataCharacter->EvolutionIndex();

@@ -55,7 +55,7 @@ private:
            bossFace);
 };
 
-/// The same over the fight with the giant, with its score beside the best one.
+/// The boss's bar over the fight with the giant, with its score beside the best one.
 class CompBattleDealBossDungeonUI : public CompBattleDailyBossDungeonUI,
                                     public IBattleControllerEvent_OnInitFirstStage {
 public:
@@ -73,7 +73,7 @@ private:
     FIELDS(CompBattleDealBossDungeonUI, bestScoreText, currentScoreText);
 };
 
-/// The same over the clan's raid, whose bosses share one life and one name.
+/// The bar over the clan's raid, whose bosses share one life and one name.
 class CompBattleClanRaidBossDungeonUI : public CompBattleDealBossDungeonUI {
     void OnAnyHit(const DamageResultInfo& hit) override;
     void OnBossBehitted(const DamageResultInfo&) override {}  // it hears of all of them

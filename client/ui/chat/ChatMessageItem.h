@@ -30,7 +30,7 @@ public:
 
     /// Answers how high the row is now.
     float Bind(std::shared_ptr<MessageData> line, const ChatLane& lane);
-    /// The same for a line that it doesn't show.
+    /// How high it would be with a line that it doesn't show.
     float HeightOf(const MessageData& line, const ChatLane& lane) const;
 
     const std::shared_ptr<MessageData>& Line() const { return _line; }

@@ -46,5 +46,5 @@ bool MayEnterClan();
 const ClanInfo* ClanThatILead();
 /// He is in it from now on.
 void EnterClan(const ClanInfo& clan);
-/// The same, with the leader whom the server has named beside it. Answers the clan, which it must have sent.
+/// He enters the clan of the answer, which must have one, with the leader who is named beside it. Answers that clan.
 ClanInfo EnterClan(const ResClanMainInfo& answer);

@@ -21,7 +21,7 @@ struct EventUIUtil {
 
     /// "2d 3h", "3h 4m", "4m 5s" or "5s", and when nothing remains that the results are being counted.
     static std::string FormatRemainTime(TimeSpan remains);
-    /// The same down to "0s".
+    /// FormatRemainTime down to "0s".
     static std::string FormatRemainTimeNoSettlement(TimeSpan remains);
     // Until an end; empty without one.
     static std::string FormatRemainTimeMsUtc(int64_t endTimeMsUtc);

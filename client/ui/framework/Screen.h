@@ -14,7 +14,7 @@
 using ToastLook = JPopMessage::BgType;
 /// Takes the place of the one before.
 void Toast(std::string text, ToastLook look = ToastLook::Info, float seconds = 2);
-/// The same when the player lacks what pays.
+/// The toast for who lacks what pays.
 void SayNotEnough(std::string_view assetId);
 
 /// `const auto answer = co_await Ask<PacketEnum::Find>({.code = text});`  True for status 0, and -> reads the record.

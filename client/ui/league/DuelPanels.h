@@ -56,7 +56,7 @@ private:
     ACTIONS(CompBattleUIFriendPVP_Result, OnClickClose);
 };
 
-/// The same for a match of the league, with what it has changed.
+/// The result of a match of the league, with what it has changed.
 class CompBattleUIRankingPVP_Result : public CompBattleUIFriendPVP_Result {
 public:
     void ShowStanding(int64_t scoreBefore, const RankingUserInfo& now, const std::vector<ItemInfo>& rewards,

@@ -29,6 +29,6 @@ struct BattleEntry {
     void EditTeam(Callback<const DataTeamPreset&> onChanged) const;
     /// Once all are well.
     void HealThen(Callback<> go) const;
-    /// The same, with a look at the team.
+    /// Once all are well, with a look at the team.
     void ChooseHelpers(Callback<std::vector<HelperFriendInfo>> onChosen) const;
 };

@@ -22,7 +22,7 @@ private:
 class CompGUIPopRequestFriend : public Component {
 public:
     void Show(std::vector<HelperFriendInfo> helpers);
-    /// The same, and goes on when it has closed.
+    /// Shows it, and goes on when it has closed.
     Routine CR_Offer(std::vector<HelperFriendInfo> helpers);
 
     void OnAwake() override;

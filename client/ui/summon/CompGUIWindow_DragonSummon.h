@@ -30,7 +30,7 @@ public:
 
     /// The cards have been shuffled.
     void EndAnimCardReset();
-    /// The same, one card after another.
+    /// Turns the shuffled cards, one after another.
     Routine CoEndReset();
 
     void Enter(bool isBack) override;

@@ -45,7 +45,7 @@ private:
            activeGroup, receiveGroup, toolTipItem);
 };
 
-/// The same as a line, with its name.
+/// An item as a line, with its name.
 class CompGUI_ItemBasic : public Component, public ISet<ItemInfo>, public HasLayoutRole {
 public:
     void Set(ItemInfo item) override { Set(item, false); }

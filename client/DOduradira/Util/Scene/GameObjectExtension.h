@@ -70,7 +70,7 @@ template <class T> void FillCount(std::vector<Ref<T>>& list, int32_t count, Ref<
     }
 }
 
-/// The same, and the objects of those beyond the count are destroyed.
+/// Appends or destroys copies until the list has just so many.
 template <class T> void SyncCount(std::vector<Ref<T>>& list, int32_t count, Ref<T> original, Ref<GameObject> parent) {
     FillCount(list, count, original, parent);
     for (; !list.empty() && std::ssize(list) > count; list.pop_back()) {

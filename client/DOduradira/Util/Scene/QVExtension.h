@@ -20,7 +20,7 @@ void SetValue(Ref<Gauge> gauge, float value, float duration, bool loop);
 /// Moves its anchored position there in jumps, at least one. `snapping` rounds the way and the jumps to whole units.
 Playing DoAnchorJump(Ref<GameObject> element, Vector2 endValue, float jumpPower, int32_t numJumps, float duration,
                      bool snapping = false);
-/// The same on the battlefield, where the ground runs along z and up is -x. The x of `endValue` is such a height: it
+/// Jumps so on the battlefield, where the ground runs along z and up is -x. The x of `endValue` is such a height: it
 /// lands at its negative. Its y stays.
 Playing DOJump2D(Ref<GameObject> object, Vector3 endValue, float jumpPower, int32_t numJumps, float duration,
                  bool snapping = false);

@@ -75,7 +75,7 @@ public:
     // Stars and awakening, which are paid in copies
     /// For the next star; 0 without a row for it.
     int32_t GetEvolutionStepUpCostCharCount() const;
-    /// The same, but more than any player has without a row.
+    /// Also for the next star, but more than any player has without a row.
     int32_t GetEvolutionUpNeedCharCount() const;
     /// From the start up to this step within this stage.
     int32_t GetEvolutionCostCharCountUntil(int32_t charIndex, int32_t evolutionStep) const;

@@ -38,7 +38,7 @@ public:
     int32_t Get_TotalStarCount() const;
     /// How many copies the campaign's field shows.
     int32_t GetGameIncludeEnableCount(std::string_view evoSetId) const;
-    /// The same for every skin.
+    /// Every skin of a dragon has the same.
     std::string GetSkinPrefabPath(std::string_view characterId) const;
 
     // Teams

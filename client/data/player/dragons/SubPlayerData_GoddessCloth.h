@@ -34,7 +34,7 @@ public:
 
     /// The sum of all open bonuses.
     Stat Get_TotalStat() const;
-    /// The same as of the last Refresh_Abilities, for every dragon.
+    /// That sum as of the last Refresh_Abilities, for every dragon.
     const Stat& TotalStat() const { return _totalStat; }
     /// The dragons are not told.
     void Refresh_Abilities() { _totalStat = Get_TotalStat(); }

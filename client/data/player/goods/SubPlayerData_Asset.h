@@ -23,7 +23,7 @@ public:
     template <class T = AssetCountable> const T* Find(std::string_view assetId) const {
         return dynamic_cast<const T*>(_asset_Dic.ValueOr(assetId));
     }
-    /// The same for screens, which may keep it.
+    /// Find for screens, which may keep it.
     template <class T = AssetCountable> std::shared_ptr<const T> GetAsset(std::string_view assetId) const {
         return playerData->Keep(Find<T>(assetId));
     }

@@ -34,7 +34,7 @@ private:
 
 class SubTable_Item : public KeyedTable<&SubTableItem_Item::id> {
 public:
-    /// The same by the item's number.
+    /// The row of its own table behind an item's number; null for an unknown one.
     template <class T> const T* GetTableItem(int32_t id) const {
         const Row* item = Get_Item(id);
         return item ? item->GetTable<T>() : nullptr;

@@ -11,7 +11,7 @@ using DragonShares = std::vector<double> (*)(const Table& tables, const DragonLi
 
 /// The four elements are alike, and within one each counts by its own weight.
 std::vector<double> SharesOfMerge(const Table& tables, const DragonLines& lines);
-/// The same with the weights of the summoning circle.
+/// As in a merge, but by the weights of the summoning circle.
 std::vector<double> SharesOfSummon(const Table& tables, const DragonLines& lines);
 /// An egg has one element.
 std::vector<double> SharesOfEgg(const Table& tables, const DragonLines& lines);

@@ -52,7 +52,7 @@ public:
     /// For a call that waits for the player. Whoever asks him says whether he agrees: the call then goes on so, else it
     /// is cancelled.
     std::function<void(bool isYes)> WhenAgreed(void (*goOn)(LocalCall& call));
-    /// The same for what he can only close. Without more to say, the call has succeeded.
+    /// For a call that shows what he can only close. Without more to say, it has succeeded.
     std::function<void(bool)> WhenClosed(void (*goOn)(LocalCall& call) = [](LocalCall&) {});
 
     /// Those of LocalSdk, for the call's own service.

@@ -39,7 +39,7 @@ public:
     /// Destroys all at once.
     void Clear();
 
-    // The same, for the elements that have a T on their own object.
+    // For the elements that have a T on their own object
     template <class T> std::vector<Ref<T>> CreateIfNotEnough(int32_t count, bool isActive) {
         return ComponentsOf<T>(CreateIfNotEnough(count, isActive));
     }

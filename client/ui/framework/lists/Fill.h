@@ -62,12 +62,12 @@ void Fill(Ref<CompGUIScrollPooling> list, std::vector<Item> items, F fill, ListL
     list->ShowItems(detail::Keep(items, fill), look);
 }
 
-/// The same for a few items, each of which has an element of its own.
+/// Fill for a few items, each of which has an element of its own.
 template <class Item, class F> void Fill(Ref<CompElementGroup> group, std::vector<Item> items, F fill) {
     group->ShowItems(detail::Keep(items, fill));
 }
 
-/// The same for slots that the template has; those left over are hidden, and items beyond the last are left out.
+/// Fill for slots that the template has; those left over are hidden, and items beyond the last are left out.
 template <class Slot, class Item, class F>
 void Fill(const std::vector<Ref<Slot>>& slots, const std::vector<Item>& items, F fill) {
     for (size_t i = 0; i < slots.size(); ++i) {
