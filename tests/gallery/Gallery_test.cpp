@@ -18,7 +18,7 @@ std::vector<std::string> Tours() {
     return names;
 }
 
-/// What is no widget shows a missing picture's stand-in, and only the log says so.
+/// What is no widget shows a missing picture's stand-in, and only the log says so. One sheet shows it on purpose.
 class FailOnStandIns final : private LogListener {
 public:
     FailOnStandIns() { Log::AddListener(*this); }
@@ -26,7 +26,7 @@ public:
 
 private:
     void OnLog(LogType, std::string_view text) override {
-        if (text.starts_with("[Draw] The picture")) ADD_FAILURE() << text;
+        if (text.starts_with("[Draw] The picture") && text.find("missing_timer") == text.npos) ADD_FAILURE() << text;
     }
 };
 

@@ -127,7 +127,10 @@ TEST_F(DragonDetail, TellsItsStoryInScenes) {
 
 /// Such as one that the server has added since this client was built.
 TEST_F(DragonDetail, AStoryWithoutScenesShowsItsDragon) {
-    Build<CompGUIDragonStory>()->Set(&Line("common_01"));
+    const auto window = Open({"uncommon_035"});
+    Do("click dragonStoryBtn");
+    Do("advance 0.5");
+    window->Object().GetComponentInChildren<CompGUIDragonStory>()->Set(&Line("common_01"));
     EXPECT_FALSE(IsShown("stage/scene"));
     EXPECT_TRUE(IsShown("stage/descStepImg"));
 }
