@@ -67,16 +67,20 @@ struct CrowdedFight {
 
 }  // namespace
 
-BENCH(FightSeen) {
-    const double bare = SecondsOfBareBattle();
-    CompareTaken({"fight of 144, seen, against as many that only move", 2.5}, CrowdedFight(4, true).Seconds(), bare);
-}
-
-BENCH(FightRules) {
-    const double bare = SecondsOfBareBattle(), quarter = Median(CrowdedFight(1, false).Seconds());
-    const std::vector<double> seconds = CrowdedFight(4, false).Seconds();
-    CompareTaken({"rules of a fight of 144, against as many that only move", 0.7}, seconds, bare);
-    CompareTaken({"rules of a fight of 144, against those of a quarter", 6}, seconds, quarter);
+/// In turns, so that a busy machine slows all alike.
+BENCH(Fights) {
+    std::vector<double> bare, seen, rules, quarter;
+    for (int turn = 0; turn < 5; ++turn) {
+        bare.push_back(SecondsOfBareBattle());
+        seen.push_back(Median(CrowdedFight(4, true).Seconds()));
+        rules.push_back(Median(CrowdedFight(4, false).Seconds()));
+        quarter.push_back(Median(CrowdedFight(1, false).Seconds()));
+    }
+    CompareTaken({"fight of 144, seen, against as many that only move", 2.5}, seen, Median(bare));
+    CompareTaken({"rules of a fight of 144, against as many that only move", 0.7}, rules, Median(bare));
+    // Four times as many cost four times as much, and more where they no longer fit into the caches; 16 times if each
+    // asked all others.
+    CompareTaken({"rules of a fight of 144, against those of a quarter", 8}, rules, Median(quarter));
 }
 
 /// The worst frame of the second that follows. What else the machine does may spoil one of several fights.

@@ -112,15 +112,15 @@ BENCH(Routines) {
 }
 
 /// The least that can know when its target is gone: a number to compare with that of the target's place.
-struct BareHandle {
-    Walker0* target;
+template <class T> struct BareHandle {
+    T* target;
     uint32_t place, number;
 };
 
 BENCH(Refs) {
     World world;
     std::vector<Ref<Walker0>> refs;
-    std::vector<BareHandle> handles;
+    std::vector<BareHandle<Walker0>> handles;
     std::vector<uint32_t> numbers;
     for (uint32_t i = 0; i < 8000; ++i) {
         refs.push_back(GameObject::Create("walker")->AddComponent<Walker0>());
@@ -133,7 +133,7 @@ BENCH(Refs) {
             for (const Ref<Walker0>& ref : refs) --ref->health;
         },
         [&] {
-            for (const BareHandle& handle : handles) {
+            for (const BareHandle<Walker0>& handle : handles) {
                 if (numbers[handle.place] == handle.number) --handle.target->health;
             }
         });
@@ -163,10 +163,17 @@ BENCH(Places) {
 BENCH(Events) {
     World world;
     const auto walkers = MakeWalkers(12);
-    const auto pointers = Pointers<IHit>(walkers);
+    std::vector<BareHandle<IHit>> handles;
+    std::vector<uint32_t> numbers;
+    for (IHit* walker : Pointers<IHit>(walkers)) {
+        handles.push_back({walker, uint32_t(numbers.size()), uint32_t(numbers.size())});
+        numbers.push_back(handles.back().number);
+    }
     const auto callAll = [&] {
         for (int i = 0; i < 100; ++i) {
-            for (IHit* listener : pointers) listener->OnHit(1);
+            for (const BareHandle<IHit>& handle : handles) {
+                if (numbers[handle.place] == handle.number) handle.target->OnHit(1);
+            }
         }
     };
     const Listeners listeners(walkers);

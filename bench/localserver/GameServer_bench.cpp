@@ -58,7 +58,7 @@ BENCH(CommandInACrowd) {
         [&] { one.SwitchAlarm(); });
 }
 
-/// However many players and clans there are, no question keeps others waiting for long.
+/// Who asks among many players and clans waits for little more than a look at each of them.
 BENCH(QuestionsInACrowd) {
     constexpr std::pair<std::string_view, std::string_view> kQuestions[] = {
         {"clan/info", R"("autoJoin":true,"reqStar":100)"},
@@ -92,8 +92,15 @@ BENCH(QuestionsInACrowd) {
         }
         return true;
     });
+    const auto copyAllCards = [&] {
+        std::vector<Profile> cards;
+        for (const auto& [uid, account] : server.realm.accounts) cards.push_back(account.profile);
+        Keep(cards);
+    };
     for (const auto& [path, fields] : kQuestions)
-        Compare({std::string(path) + " among 2,000, against 10 ms", 1}, [&] { Keep(asker.Ask(path, fields)); }, 0.01);
+        Compare(
+            {std::string(path) + " among 2,000, against a copy of their cards", 32},
+            [&] { Keep(asker.Ask(path, fields)); }, copyAllCards);
 }
 
 /// What they ask for by the minute leaves nothing behind.

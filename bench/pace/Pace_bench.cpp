@@ -249,7 +249,7 @@ BENCH(paceOfTheFirstDay) {
 
 BENCH(paceOfTwoWeeks) {
     Players players;
-    for (uint64_t seed = 1; seed <= 5; ++seed) players.Begin(PlayTwoWeeks, seed);
+    for (uint64_t seed = 1; seed <= 8; ++seed) players.Begin(PlayTwoWeeks, seed);
     Report(players.Await(), kFortnight);
 }
 

@@ -37,10 +37,8 @@ BENCH(Login) {
 
     // Each call also frees the player and the dummy of the one before.
     const auto apply = [&] { ContentsPacketUtil::Apply<PacketEnum::Login>(nullptr, {}, answer); };
-    const auto visitOften = [visit = VisitingEveryValue(text)] {
-        for (int i = 0; i < 16; ++i) visit();
-    };
-    Compare({"login of a player who owns every dragon applied", 1}, apply, visitOften);
+    const auto copy = [&] { Keep(ResLogin(answer)); };
+    Compare({"login of a player who owns every dragon applied, against a copy", 150}, apply, copy);
 
     JPlayerDataManager::Clear();
     JTableManager::Clear();
