@@ -245,7 +245,7 @@ DataEvolutionSet::eRefreshType DataEvolutionSet::IsChangeStat(const DragonInfo& 
 
 DataEvolutionSet::eRefreshType DataEvolutionSet::Apply_Info(const DragonInfo& info) {
     const eRefreshType change = IsChangeStat(info);
-    isHave = true;
+    Own();
     count = info.count;
     level = info.level;
     tempAddtiveLV = 0;
@@ -311,8 +311,13 @@ void DataEvolutionSet::Apply_Refusal() {
 
 void DataEvolutionSet::Apply_Add_Count(int32_t added) {
     if (added <= 0) return;
-    isHave = true;
+    Own();
     count += added;
+}
+
+/// A new one has no stats yet, and what the server tells of it need not change any.
+void DataEvolutionSet::Own() {
+    if (!std::exchange(isHave, true)) CompCharStatManager::ReflashDragonStat(evolSetId);
 }
 
 void DataEvolutionSet::Apply_Remove_Count(int32_t consumed) {

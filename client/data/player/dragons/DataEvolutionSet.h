@@ -159,6 +159,7 @@ private:
     const Table& OwnTable() const;
     void Apply_Info(const NetDataCharacter& dragon);
     void Apply_SkillLevels();
+    void Own();
     void SetTotalStat(const Stat& stat);
 
     const SubTableItem_EvolutionSet* _row = nullptr;

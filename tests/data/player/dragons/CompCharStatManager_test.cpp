@@ -67,6 +67,13 @@ TEST_F(ReportedStats, AnotherHoldEffectReachesAllDragons) {
     EXPECT_EQ(Reported(), "brook ember");
 }
 
+TEST_F(ReportedStats, ANewDragonOfALineHasThemAtOnce) {
+    Reported();
+    common.Apply_Add_Count(1);  // by a merge on the field
+    EXPECT_EQ(Reported(), common.evolSetId);
+    EXPECT_GT(common.TotalPower, 0);
+}
+
 TEST_F(ReportedStats, ValuesAreReportedToTwoDecimals) {
     dragons.DragonTresureHaveStat = {.Dodge = 2.345678, .HitRatio = 0.125};
     Reported();
