@@ -203,7 +203,7 @@ const Outcome& OutcomeOf(Account& account, const ReqRunSlot& request, const Turn
     return staged ? *staged : Roll(account, turn.isGolden, turn.isChance, IsOfLesson(account, request));
 }
 
-/// For who closes the game before he has seen it.
+/// What the next login shows again, and the next free spins go by.
 void Keep(SlotLedger& slot, const Outcome& row, const Turn& turn, const ResRunSlot& answer) {
     const SlotResult result{row.id, turn.multiple, answer.rewards, answer.results};
     if (IsPortal(row)) slot.portal = result;

@@ -7,7 +7,6 @@
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "engine/values/StableSort.h"
-#include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Followers.h"
 #include "localserver/people/People.h"

@@ -100,6 +100,8 @@ eStatus ListMembers(Account& account, const ReqClanJoin& request, ResClanMembers
 }
 ANSWERS(ClanMembers, ListMembers);
 
+// To join and to leave
+
 eStatus ListApplications(Account& account, const ReqCommon&, ResClanListInfo& answer) {
     Answer(account, ApplicationsOf(account), answer);
     return eStatus::Success;

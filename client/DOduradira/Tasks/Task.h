@@ -91,7 +91,7 @@ protected:
                        const ::CancellationToken* token = nullptr) const;
     /// Then, for a function that takes the finished task.
     template <class F> auto Follow(F function) const;
-    /// Follow for a function whose result nobody waits for.
+    /// Follow, but a task that the function returns is a result like any other: its end is not waited for.
     template <class F> auto FollowWithResult(F function) const;
 
     std::shared_ptr<State> _state;
