@@ -6,7 +6,6 @@
 
 #include <fmt/core.h>
 
-#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
@@ -16,7 +15,7 @@
 #include "localserver/people/Boards.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Database.h"
-#include "tests/OnlineTest.h"
+#include "tests/localserver/PeopleTest.h"
 
 namespace {
 
@@ -28,16 +27,8 @@ Scores ScoresOn(const std::vector<RankingUserInfo>& board) {
     return scores;
 }
 
-class RivalsTest : public OnlineTest {
+class RivalsTest : public PeopleTest {
 protected:
-    using enum PacketEnum;
-
-    RivalsTest() {
-        OpenContent(ContentId::Clan);
-        OpenContent(ContentId::DragonLeague);
-        QuickStart();
-    }
-
     Scores Board(const char* world) {
         Scores all;
         for (int64_t start = 0; start < 1000; start += 100)
