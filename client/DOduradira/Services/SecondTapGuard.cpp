@@ -23,7 +23,8 @@ constexpr float kLongestTap = 10;  // units; beyond that it is a drag
 
 bool IsPriceInMoney(std::string_view text) {
     const Ref<JOrlixIAP> store = JOrlixIAP::Instance();
-    return store && std::ranges::count(store->iapV4ProductList, text, &IAPV4::IAPV4Product::displayPrice) > 0;
+    return store && !text.empty() &&
+           std::ranges::count(store->iapV4ProductList, text, &IAPV4::IAPV4Product::displayPrice) > 0;
 }
 
 /// It shows what is spent only on purpose: money, or the sign of gems, trinkets, and the coins of league and events.

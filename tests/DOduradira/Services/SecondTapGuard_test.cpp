@@ -7,6 +7,7 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/platform/publisher/JOrlixIAP.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/drive/Shown.h"
@@ -25,6 +26,7 @@ room : Canvas
     price : Image hidden
       picture = icon/gem
       size = 30 30
+    note : Label
   dear : Button
     offset = 300 0
     size = 200 60
@@ -59,6 +61,8 @@ void List(GameObject& room, std::vector<std::string> names) {
 }
 
 struct TapInARoom : ScreenTest, Tracked {
+    TapInARoom() { JOrlixIAP::Instance()->iapV4ProductList = {{.marketPid = "no price yet"}}; }
+
     void TapTheMiddle() { Do("tap 640 360"); }
 
     Ref<GameObject> room = BuildObject(kRoom);
