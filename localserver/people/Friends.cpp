@@ -141,7 +141,7 @@ void Lend(Account& account, int32_t friends, int64_t today) {
     PostSpins(account, {.typeId = int32_t(MailType::Helper)}, friends);
 }
 
-/// The nearest, without those who are left out.
+/// The nearest, without those whom he has blocked or who are left out.
 std::vector<Person> Strangers(const Account& account, const std::vector<int64_t>& leftOut = {}) {
     const FriendLedger& own = account.Of<FriendLedger>();
     const int32_t stars = FindPerson(*account.realm, account.user.uid)->stars;
@@ -149,8 +149,9 @@ std::vector<Person> Strangers(const Account& account, const std::vector<int64_t>
     for (const Person& person : Everybody(*account.realm)) {
         const int64_t uid = person.card.uid;
         const bool isKnown = uid == account.user.uid || own.friends.Contains(uid) || own.asked.Contains(uid) ||
-                             std::ranges::count(own.requests, uid) > 0 || std::ranges::count(leftOut, uid) > 0;
-        if (!isKnown) others.push_back({uid, std::abs(person.stars - stars)});
+                             std::ranges::count(own.requests, uid) > 0;
+        const bool isLeftOut = HasBlocked(account, uid) || std::ranges::count(leftOut, uid) > 0;
+        if (!isKnown && !isLeftOut) others.push_back({uid, std::abs(person.stars - stars)});
     }
     std::vector<int64_t> uids;
     for (const Neighbour& other : Nearest(*account.realm, std::move(others), kRecommended)) uids.push_back(other.uid);

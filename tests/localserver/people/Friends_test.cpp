@@ -3,6 +3,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/net/commands/AccountCommands.h"
+#include "client/net/commands/ChatCommands.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StageCommands.h"
@@ -14,6 +15,7 @@ namespace {
 using testing::Contains;
 using testing::Field;
 using testing::IsEmpty;
+using testing::Not;
 using testing::SizeIs;
 using EffectsTest = PlayTest;
 
@@ -69,6 +71,14 @@ TEST_F(PeopleTest, WhoHasNoRoomForFriendsIsToldSoAlsoWhenHeAsksSeveral) {
     Order("advance 11");
     EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), SizeIs(most));
     EXPECT_EQ(askFrom(900'101), eStatus::FriendLimitReached);
+}
+
+TEST_F(PeopleTest, WhomHeHasBlockedIsRecommendedNeitherAsAFriendNorAsAHelper) {
+    const int64_t nearest = Ask<FrendInfo>()->recommendFriend.at(0).uid;
+    ASSERT_THAT(Ask<HelperFriendList>()->recommandFriendList, Contains(Field(&HelperFriendInfo::uid, nearest)));
+    EXPECT_TRUE(Ask<ChatBlock>({.targetUid = nearest}));
+    EXPECT_THAT(Ask<FrendInfo>()->recommendFriend, Not(Contains(Field(&FriendInfo::uid, nearest))));
+    EXPECT_THAT(Ask<HelperFriendList>()->recommandFriendList, Not(Contains(Field(&HelperFriendInfo::uid, nearest))));
 }
 
 TEST_F(PeopleTest, EachDragonHelpsOnceADayAndAFriendIsThankedForHis) {
