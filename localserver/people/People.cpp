@@ -199,8 +199,8 @@ std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
 }
 
 bool IsThere(const Realm& realm, int64_t uid) {
-    const auto person = FindPerson(realm, uid);
-    return person && (person->rival || person->account->user.playerid != 0);
+    if (const Account* account = realm.accounts.Look(uid)) return account->user.playerid != 0;
+    return realm.Tables().Get<SubTable_BotData>().Find(&SubTableItem_BotData::uid, uid) != nullptr;
 }
 
 std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& uids) {

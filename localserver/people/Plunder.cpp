@@ -106,13 +106,15 @@ eStatus FetchNewLogs(Account& account, const ReqCommon&, ResPlunderInfo& answer)
 }
 ANSWERS(PlunderInfo, FetchNewLogs);
 
-/// Those of the last `range` days, the newest first. They replace the client's, so none is news afterwards.
+/// Those of the last `range` days, the newest first, but of nobody who has left the game: no revenge finds him. They
+/// replace the client's, so none is news afterwards.
 eStatus ListLogs(Account& account, const ReqPlunder& request, ResPlunderHistory& answer) {
     const bool wantsAll = request.filter == NameOf(eReason::ActivityLog);
     const DateTime since = account.realm->Now().AddDays(-request.range);
     std::vector<PlunderLog> wanted;
     for (const PlunderLog& log : account.plunderLogs | std::views::reverse) {
-        if (log.createdDateTime >= since && (wantsAll || log.reason == request.filter)) wanted.push_back(log);
+        const bool isWanted = log.createdDateTime >= since && (wantsAll || log.reason == request.filter);
+        if (isWanted && IsThere(*account.realm, log.attackerUid)) wanted.push_back(log);
     }
     answer.logList = WithPresentCards(account, std::move(wanted));
     account.fetchedPlunderLogs = int32_t(account.plunderLogs.size());

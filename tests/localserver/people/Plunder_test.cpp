@@ -1,5 +1,7 @@
 // Whom players can attack and rob, and what he keeps.
 
+#include "localserver/people/Plunder.h"
+
 #include <fmt/core.h>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -193,6 +195,18 @@ TEST_F(PeopleTest, RaidersLeaveWhatMayHaveBeenPaidFor) {
     std::vector<int64_t> stolen;
     for (const PlunderLog& log : Kept().plunderLogs) stolen.push_back(log.GetReasonDetailInfo().stolenGold);
     EXPECT_THAT(stolen, testing::ElementsAre(hour, hour / 2));
+}
+
+TEST_F(PeopleTest, NoRevengeIsOfferedOnWhoHasLeftTheGame) {
+    const Profile thief = FindPerson(server->GetRealm(), MyPlayerData().uid)->card;
+    Become(1002);
+    Changes([&](Account& victim) { TellOfPlunder(victim, thief, eReason::Raid, {.stolenGold = 9}); });
+    const auto thefts = [this] { return Ask<PlunderList>({.filter = "Raid", .range = 7})->logList.value(); };
+    EXPECT_THAT(thefts(), SizeIs(1));
+    LogInAgain();
+    EXPECT_TRUE(Ask<DeleteAccount>());
+    Become(1002);
+    EXPECT_THAT(thefts(), IsEmpty());
 }
 
 TEST_F(PeopleTest, RivalsComeByAsSoonAsHeKnowsOthersAndTwiceAtMostWhileHeIsAway) {
