@@ -11,6 +11,7 @@
 #include "client/net/push/ChatGuard.h"
 #include "engine/values/Strings.h"
 #include "localserver/battles/Slot.h"
+#include "localserver/events/Events.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Names.h"
 #include "localserver/people/People.h"
@@ -203,7 +204,10 @@ std::optional<ChatMessage> AnswerOfRival(const Realm& realm, const ChatMessage& 
 std::optional<ChatMessage> TalkOfRival(const Realm& realm, const std::string& channel, int64_t listener, int64_t turn) {
     std::string_view language = LanguageOf(channel);
     if (language.empty() && realm.Dice("language", turn).Chance(kOwnLanguage)) language = LanguageFor(realm, listener);
-    auto line = Speak(realm, FreshPhrases(realm, "idle", channel), language, turn);
+    std::vector<const Phrase*> phrases = FreshPhrases(realm, "idle", channel);
+    if (SeasonOf(realm, EventItemType::TREE))
+        std::ranges::copy(FreshPhrases(realm, "fair", channel), std::back_inserter(phrases));
+    auto line = Speak(realm, phrases, language, turn);
     if (line) line->ch = channel;
     return line;
 }

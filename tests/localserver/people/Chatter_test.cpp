@@ -1,3 +1,5 @@
+#include "localserver/people/Chatter.h"
+
 #include <deque>
 
 #include <fmt/core.h>
@@ -40,6 +42,21 @@ TEST_F(CompanyTest, RivalsAnswerAtTheirOwnPaceHoweverManyAsk) {
 
     ask(listener, 2, "is anybody here?");
     EXPECT_EQ(listener.TakeHeard().size(), 3) << "the channel, his question and an answer";
+}
+
+TEST_F(CompanyTest, RivalsSpeakOfTheFairOnlyWhileItIsOpen) {
+    const auto hear = [&] {
+        std::string said;
+        server.realm.Change([&] {
+            for (int64_t turn = 0; turn < 200; ++turn) said += TalkOfRival(server.realm, "ch_en_1", 0, turn)->text;
+            return false;
+        });
+        return said;
+    };
+    const auto speaksOfFair = testing::ContainsRegex("derby|Wishing Tree");
+    EXPECT_THAT(hear(), speaksOfFair);
+    device.clock.Advance(7 * 86'400);
+    EXPECT_THAT(hear(), testing::Not(speaksOfFair));
 }
 
 }  // namespace
