@@ -102,7 +102,9 @@ OrderedMap<int32_t, int32_t> BackersOf(const Realm& realm, int64_t hour) {
 /// by mail if the fair has closed before the race, so that he can't see it there.
 void PayBet(Account& account, Bet& bet) {
     const Realm& realm = *account.realm;
-    const auto* payout = realm.Tables().Get<SubTable_RaceEvent>().Get_ItemByRank(RunRace(realm, bet.hour)[bet.racer]);
+    const auto places = RunRace(realm, bet.hour);
+    const int32_t place = places.ValueOr(bet.racer);
+    const auto* payout = realm.Tables().Get<SubTable_RaceEvent>().Get_ItemByRank(place);
     bet.isPaid = true;
     if (!payout || payout->itemInfos.size() < 2) return;
     account.Of<DerbyLedger>().points.score += payout->itemInfos[1].cnt * bet.coins;
@@ -113,7 +115,7 @@ void PayBet(Account& account, Bet& bet) {
     if (fair && IsRunAt(*fair, bet)) {
         account.Give(winnings);
     } else {
-        account.Post(MailType::DerbyRace, {winnings});
+        account.PostForPlace(MailType::DerbyRace, place, std::ssize(places), {winnings});
     }
 }
 

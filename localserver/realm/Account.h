@@ -30,7 +30,6 @@ enum class MailType {
     Operator,
     TreeStep = 1021,
     StatueLevel = 1023,
-    DerbyRace,
     PatronStep = 1030,
     SideWins = 1034,
     SideLoses,
@@ -46,6 +45,7 @@ enum class MailType {
     SideRank,
     EventPass,     // it names a pass other than the dragon pass
     Pouch = 1108,  // it says whether it has burst
+    DerbyRace,     // it names his runner's place
 };
 
 inline constexpr int32_t kSkillsOfALine = 3;
@@ -179,7 +179,7 @@ struct Account {
     void AddMastery(const SubTableItem_EvolutionSet& line, int32_t stars);
     /// One mail for each item, since a mail shows only one.
     void Post(MailType type, const std::vector<ItemInfo>& items) { Post({.typeId = int32_t(type)}, items); }
-    /// Posts the prize of a place in a ranking of so many players.
+    /// Posts the prize of a place among so many.
     void PostForPlace(MailType type, int64_t rank, int64_t players, const std::vector<ItemInfo>& items);
     /// Posts them in a letter that has its type and words.
     void Post(MailInfo letter, const std::vector<ItemInfo>& items);

@@ -290,6 +290,7 @@ void Account::PostForPlace(MailType type, int64_t rank, int64_t players, const s
         {MailType::HuntRank, StringId::Str_UI_MailTitle_SymbolEventRank},
         {MailType::TreeRank, StringId::Str_UI_MailTitle_ChristmasTreeRankingReward},
         {MailType::DerbyRank, StringId::Str_UI_MailTitle_ChristmasRaceRankingReward},
+        {MailType::DerbyRace, StringId::Str_UI_MailTitle_ChristmasRaceReward},
         {MailType::PatronRank, StringId::Str_UI_MailTItle_PayEventRankReward},
         {MailType::PouchRank, StringId::Str_UI_MailTitle_LunarLuckPouch},
         {MailType::SideRank, StringId::Str_UI_MailTitle_LunarTeamRanking},

@@ -55,8 +55,9 @@ TEST_F(GamesTest, WhoBacksARunnerInTheLastHourIsRankedInThatSeason) {
     Clock("2025-01-20T07:30:00Z");
     EXPECT_EQ(Bet(10000, 100'000), eStatus::Success);
     Clock("2025-01-20T10:00:00Z");
-    EXPECT_THAT(Ask<MailInfo>()->mailList,
-                testing::Contains(testing::Field(&MailInfo::msg, "Place 1 of 50. This is your prize.")));
+    const auto says = [](const char* words) { return testing::Field(&MailInfo::msg, testing::HasSubstr(words)); };
+    EXPECT_THAT(Ask<MailInfo>()->mailList, testing::IsSupersetOf({says("Place 1 of 50."), says(" of 5.")}))
+        << "his own place, and that of the runner whom he has not seen race";
     EXPECT_EQ(Mails(MailType::DerbyRace), 1);
     Clock("2025-01-27T08:00:00Z");
     const auto nextFair = Ask<EventRaceInfo>();
