@@ -178,7 +178,7 @@ BENCH(Events) {
     };
     const Listeners listeners(walkers);
     Compare(
-        {"event told to 12 listeners", 1.75, 100},
+        {"event told to 12 listeners", 1.5, 100},
         [&] {
             for (int i = 0; i < 100; ++i) listeners.Tell(&IHit::OnHit, 1);
         },

@@ -60,19 +60,22 @@ BENCH(CommandInACrowd) {
 
 /// Who asks among many players and clans waits for little more than a look at each of them.
 BENCH(QuestionsInACrowd) {
-    constexpr std::pair<std::string_view, std::string_view> kQuestions[] = {
-        {"clan/info", R"("autoJoin":true,"reqStar":100)"},
-        {"clan/rankInfo", ""},
-        {"clan/search", R"("name":"moths")"},
-        {"clan/mainInfo", R"("id":2)"},
-        {"clan/getMembers", R"("id":2)"},
-        {"clan/bossRaidInfo", ""},
-        {"friend/info", ""},
-        {"friend/helperFriend", ""},
-        {"ranking/current_season_list", R"("mode":"Campaign","end":50)"},
-        {"user_profile/info", R"("targetUid":900001)"},
-        {"user_profile/change_nick", R"("nickName":"Maple")"},
-        {"user/alive", ""},
+    constexpr struct {
+        std::string_view path, fields;
+        double allowed;
+    } kQuestions[] = {
+        {"clan/info", R"("autoJoin":true,"reqStar":100)", 16},
+        {"clan/rankInfo", "", 18},
+        {"clan/search", R"("name":"moths")", 16},
+        {"clan/mainInfo", R"("id":2)", 6},
+        {"clan/getMembers", R"("id":2)", 36},
+        {"clan/bossRaidInfo", "", 36},
+        {"friend/info", "", 24},
+        {"friend/helperFriend", "", 20},
+        {"ranking/current_season_list", R"("mode":"Campaign","end":50)", 32},
+        {"user_profile/info", R"("targetUid":900001)", 3},
+        {"user_profile/change_nick", R"("nickName":"Maple")", 5},
+        {"user/alive", "", 2.5},
     };
     const TestDevice device;
     BareServer server(NewPlayer::Rich);
@@ -97,9 +100,9 @@ BENCH(QuestionsInACrowd) {
         for (const auto& [uid, account] : server.realm.accounts) cards.push_back(account.profile);
         Keep(cards);
     };
-    for (const auto& [path, fields] : kQuestions)
+    for (const auto& [path, fields, allowed] : kQuestions)
         Compare(
-            {std::string(path) + " among 2,000, against a copy of their cards", 32},
+            {std::string(path) + " among 2,000, against a copy of their cards", allowed},
             [&] { Keep(asker.Ask(path, fields)); }, copyAllCards);
 }
 
