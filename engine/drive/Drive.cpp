@@ -186,7 +186,7 @@ constexpr Command kCommands[] = {
     {"expect STATE", "scene NAME, PATH, no PATH, PATH.FIELD = VALUE or PATH.FIELD ~ PART", [](Line& line) { State(line)(); }},
     {"wait [within SECONDS] STATE", "runs frames until it is so, for a minute at most", Wait},
     {"click PATH", "any ending of a path that only one shown object has; tabs[1] picks one",
-     [](Line& line) { Hand::Hold(line.world, *line.ObjectToTouch(), 0); }},
+     [](Line& line) { Hand::Hold(line.world, *line.ObjectToTouch()); }},
     {"hold PATH SECONDS", "a long click",
      [](Line& line) { const auto object = line.ObjectToTouch(); Hand::Hold(line.world, *object, line.Seconds()); }},
     {"drag PATH X Y", "by so many units, y up",

@@ -21,19 +21,13 @@ Vector2 MiddleOf(const GameObject& object) {
     return touchable.IsEmpty() ? Screen::ToPixels(Canvas::RectOf(object).Center()) : touchable.Center();
 }
 
-/// One that stays is told as any other thing in front.
-void AwaitPassingCover(World& world, const std::function<Vector2()>& place) {
-    ScriptedFrames::Until(world, [&] {
-        const Ref<GameObject> front = Input::FrontAt(place());
-        return !front || !front->GetComponentInParent<PassingCover>();
-    });
-}
-
 Vector2 PlaceToTouch(World& world, const GameObject& object) {
     if (!Input::IsCanvasInputOn()) throw DriveError(object.Path() + " can't be touched: input is switched off");
-    AwaitPassingCover(world, [touched = Ref<const GameObject>(object)] {
+    // One that stays is told as any other thing in front.
+    ScriptedFrames::Until(world, [touched = Ref<const GameObject>(object)] {
         if (!touched) throw DriveError("it has gone before it could be touched");
-        return MiddleOf(*touched);
+        const Ref<GameObject> front = Input::FrontAt(MiddleOf(*touched));
+        return !front || !front->GetComponentInParent<PassingCover>();
     });
     const Vector2 place = MiddleOf(object);
     const Ref<GameObject> front = Input::FrontAt(place);
@@ -51,6 +45,12 @@ Vector2 PlaceToTouch(World& world, const GameObject& object) {
 void Finger(World& world, TouchPhase phase, Vector2 place) {
     Input::Feed(Touch{.phase = phase, .place = place});
     Hand::Settle(world);
+}
+
+void Press(World& world, Vector2 place, double seconds) {
+    Finger(world, TouchPhase::Began, place);
+    for (double held = 0; held < seconds; held += ScriptedFrames::kSeconds) ScriptedFrames::Next(world);
+    Finger(world, TouchPhase::Ended, place);
 }
 
 /// The ways are in pixels.
@@ -76,12 +76,7 @@ bool Hand::Reaches(const GameObject& object) {
 }
 
 void Hand::Hold(World& world, const GameObject& object, double seconds) {
-    const Vector2 place = PlaceToTouch(world, object);
-    Finger(world, TouchPhase::Began, place);
-    for (double held = 0; held < seconds; held += ScriptedFrames::kSeconds) ScriptedFrames::Next(world);
-    if (seconds == 0)
-        AwaitPassingCover(world, [=] { return place; });  // which has come since, and would take the click
-    Finger(world, TouchPhase::Ended, place);
+    Press(world, PlaceToTouch(world, object), seconds);
 }
 
 void Hand::Drag(World& world, const GameObject& object, Vector2 way) {
@@ -95,10 +90,7 @@ void Hand::Swipe(World& world, std::span<const Way> ways) {
     SwipePixels(world, inPixels);
 }
 
-void Hand::Tap(World& world, Vector2 place) {
-    Finger(world, TouchPhase::Began, Screen::ToPixels(place));
-    Finger(world, TouchPhase::Ended, Screen::ToPixels(place));
-}
+void Hand::Tap(World& world, Vector2 place) { Press(world, Screen::ToPixels(place), kClick); }
 
 void Hand::Settle(World& world) {
     while (Input::IsWaiting()) ScriptedFrames::Next(world);

@@ -8,9 +8,11 @@ class World;
 
 /// A script's finger. What a player could not touch is a DriveError.
 struct Hand {
+    static constexpr double kClick = 0.1;  // seconds, as people press
+
     /// Neither covered nor out of sight.
     static bool Reaches(const GameObject& object);
-    static void Hold(World& world, const GameObject& object, double seconds);
+    static void Hold(World& world, const GameObject& object, double seconds = kClick);
     /// By so many units, y up. It rests before it lets go, so nothing is flung.
     static void Drag(World& world, const GameObject& object, Vector2 way);
     /// At a place in units from the left bottom, whatever lies there: for what stands in the world.

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/DOduradira/Services/JTouchInput.h"
-#include "client/platform/publisher/JOrlixIAP.h"
 #include "engine/Widgets.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
@@ -11,38 +10,21 @@
 #include "engine/values/Strings.h"
 #include "engine/widgets/HasRows.h"
 
+COMPONENT(Price);
 COMPONENT(SecondTapGuard, 1000);  // when all others have shown and hidden what they will
 
 namespace {
 
-constexpr double kPause = 0.4;     // seconds until the player can have seen what has come
-constexpr double kRest = 1;        // and without a tap, until a price under his finger counts
-constexpr double kInHaste = 2;     // after a touch
-constexpr float kStrays = 50;      // units; as far as a hasty finger does
-constexpr float kLongestTap = 10;  // units; beyond that it is a drag
+constexpr double kGlance = 0.4;  // seconds until he can have seen what has come
+constexpr double kPause = 1;     // seconds between two taps in which he looks at a price that has come under his finger
+constexpr double kLongest = 2;   // seconds, after which nothing is new
+constexpr float kStrays = 50;    // units; as far as a finger does that taps on without a look
 
-bool IsPriceInMoney(std::string_view text) {
-    const Ref<JOrlixIAP> store = JOrlixIAP::Instance();
-    return store && !text.empty() &&
-           std::ranges::count(store->iapV4ProductList, text, &IAPV4::IAPV4Product::displayPrice) > 0;
-}
+bool IsNear(Vector2 one, Vector2 other) { return Screen::ToUnits(one - other).Length() < kStrays; }
 
-/// It shows what is spent only on purpose: money, or the sign of gems, trinkets, and the coins of league and events.
-bool IsDear(const GameObject& button) {
-    return std::ranges::any_of(button.GetComponentsInChildren<Image>(),
-                               [](const auto& image) {
-                                   return image->picture == "icon/gem" || image->picture == "icon/shard_gold" ||
-                                          image->picture.starts_with("icon/coin_");
-                               }) ||
-           std::ranges::any_of(button.GetComponentsInChildren<Label>(), IsPriceInMoney, &Label::text);
-}
-
-/// What takes a tap there when neither this guard nor a lock does.
-Ref<GameObject> FrontAt(Vector2 place) {
-    for (const Ref<GameObject>& touched : Input::Under(place)) {
-        if (!touched->GetComponentInParent<JTouchInput>()) return touched;
-    }
-    return nullptr;
+Vector2 NearestTo(Vector2 finger, const Rect& place) {
+    return {std::clamp(finger.x, place.x, place.x + place.width),
+            std::clamp(finger.y, place.y, place.y + place.height)};
 }
 
 /// The child of a list in which this lies, or else itself.
@@ -55,94 +37,107 @@ const GameObject& RowOf(const GameObject& button) {
 }
 
 std::string LookOf(const Button& button) {
-    std::string words = button.caption, look = button.Object().name;
-    for (const Ref<Label>& label : RowOf(button.Object()).GetComponentsInChildren<Label>()) words += " " + label->text;
-    for (const std::string_view word : Split(words, " ", EmptyPieces::Drop)) {
-        if (std::ranges::none_of(word, IsAsciiDigit)) look.append(" ").append(word);
-    }
+    std::string look = button.Object().name;
+    const auto add = [&](std::string_view words) {
+        for (const std::string_view word : Split(words, " ", EmptyPieces::Drop)) {
+            if (std::ranges::none_of(word, IsAsciiDigit)) look.append(" ").append(word);
+        }
+    };
+    add(button.caption);
+    for (const Ref<Label>& label : RowOf(button.Object()).GetComponentsInChildren<Label>()) add(label->text);
     return look;
 }
 
 }  // namespace
 
-bool SecondTapGuard::Offer::IsThatOf(const Offer& other) const {
+bool SecondTapGuard::Sight::IsThatOf(const Sight& other) const {
     const float way = (place.Center() - other.place.Center()).Length();
-    return look == other.look && way < std::min(place.width, place.height) / 2;
+    return look == other.look && isPrice == other.isPrice && way < std::min(place.width, place.height) / 2;
 }
 
 /// Its buttons may say what those of the last window said, at the same place.
 void SecondTapGuard::OnEnable() { Listen(WindowEvents::OnOpen(), &SecondTapGuard::ForgetAll); }
 
 void SecondTapGuard::ForgetAll() {
-    _offers.clear();
+    _sights.clear();
     _pressed.reset();
 }
 
 bool SecondTapGuard::LetsThrough(Vector2 place) const {
     const Vector2 pixels = Screen::ToPixels({place.x, Object().Size().y - place.y});
-    return std::ranges::none_of(
-        _offers, [&](const Offer& offer) { return Time::Real() < offer.freeAt && offer.place.Contains(pixels); });
+    return std::ranges::none_of(_sights, [&](const Sight& sight) {
+        return sight.button && Input::TouchablePartOf(*sight.button).Contains(pixels) && IsHasty(sight, pixels);
+    });
 }
 
-void SecondTapGuard::OnPointerDown(const Pointer&) {
-    for (Offer& offer : _offers) {
-        if (offer.isDear && IsUnderFinger(offer.place)) offer.freeAt = Time::Real() + kRest;
+bool SecondTapGuard::IsHasty(const Sight& tapped, Vector2 place) const {
+    const auto touches = Input::Touches();
+    const bool isHeld = !touches.empty() && !std::ranges::count(touches, TouchPhase::Began, &Touch::phase);
+    if (isHeld) {  // then he lifts it from what he has pressed, though that may have moved
+        const bool isPressed = _pressed && tapped.look == _pressed->look;
+        return tapped.since >= _tappedAt && !isPressed;
     }
+    const double now = Time::Real(), shown = now - tapped.since;
+    const bool isHis = IsHis(tapped), isAimed = !IsNear(place, _finger) || !IsNear(place, tapped.finger);
+    if (shown < kGlance) return tapped.isPrice || !isHis;
+    return tapped.isPrice && shown < kLongest && now < _tappedAt + (isHis ? kGlance : isAimed ? 0 : kPause);
 }
 
-bool SecondTapGuard::IsUnderFinger(const Rect& place) const {
-    const Vector2 nearest{std::clamp(_finger.x, place.x, place.x + place.width),
-                          std::clamp(_finger.y, place.y, place.y + place.height)};
-    return Screen::ToUnits(_finger - nearest).Length() < kStrays;
+/// True when it has come down on something that this guard lets through.
+bool SecondTapGuard::FollowFinger() {
+    bool hasPressed = false;
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.phase == TouchPhase::Began) _finger = touch.place, _tappedAt = Time::Real(), hasPressed = true;
+        const bool isDrag = !IsNear(touch.place, _finger);  // what it moves, he moves himself
+        _watchesUntil = isDrag ? 0 : Time::Real() + kLongest;
+    }
+    return hasPressed && !Input::IsHeldWithin(Object());
 }
 
-std::vector<SecondTapGuard::Offer> SecondTapGuard::OffersOnScreen() const {
-    std::vector<Offer> offers;
+/// A lock on all input, which lies beside this guard, hides nothing from his eyes.
+bool SecondTapGuard::IsInFront(const GameObject& button, const Rect& place) const {
+    for (const Ref<GameObject>& touched : Input::Under(place.Contains(_finger) ? _finger : place.Center())) {
+        if (touched->Parent() != Object().Parent()) return touched.Get() == &button;
+    }
+    return false;
+}
+
+std::vector<SecondTapGuard::Sight> SecondTapGuard::Look() const {
+    std::vector<Sight> sights;
     for (const Ref<GameObject>& touched : Input::AllTouchable()) {
         const Ref<Button> button = touched->GetComponent<Button>();
         if (!button) continue;
         const Rect place = Input::TouchablePartOf(*touched);
-        const bool isDear = IsDear(*touched);
-        if (!isDear && !IsUnderFinger(place)) continue;
-        if (FrontAt(place.Contains(_finger) ? _finger : place.Center()) != touched) continue;
-        offers.push_back({.look = LookOf(*button), .place = place, .isDear = isDear});
+        const bool isPrice = bool(touched->GetComponentInChildren<Price>());
+        if (!isPrice && !IsNear(_finger, NearestTo(_finger, place))) continue;
+        if (IsInFront(*touched, place)) sights.push_back({touched, LookOf(*button), place, isPrice, _finger});
     }
-    return offers;
-}
-
-bool SecondTapGuard::IsPressed(const Offer& offer) const { return _pressed && offer.IsThatOf(*_pressed); }
-
-double SecondTapGuard::PauseBefore(const Offer& offer) const {
-    if (IsPressed(offer)) return offer.isDear ? kPause : 0;
-    return offer.isDear && IsUnderFinger(offer.place) ? kRest : kPause;
-}
-
-/// What a drag has moved, he has moved himself.
-bool SecondTapGuard::FollowFinger() {
-    bool hasPressed = false;
-    for (const Touch& touch : Input::Touches()) {
-        if (touch.phase == TouchPhase::Began) _finger = touch.place, hasPressed = true;
-        const bool isDrag = Screen::ToUnits(touch.place - _finger).Length() > kLongestTap;
-        _hastyUntil = isDrag ? 0 : Time::Real() + kInHaste;
-    }
-    return hasPressed;
+    return sights;
 }
 
 void SecondTapGuard::OnLateFrame() {
     const double now = Time::Real();
-    const bool wasInHaste = now < _hastyUntil, hasPressed = FollowFinger();
-    if (now >= _hastyUntil) return ForgetAll();
-
+    const bool hasWatched = now < _watchesUntil, hasPressed = FollowFinger();
+    if (now >= _watchesUntil) return ForgetAll();
     const bool isLocked = !JTouchInput::Instance()->AllowUIInput();
-    std::vector<Offer> present = OffersOnScreen();
-    for (Offer& offer : present) {
-        const auto known = std::ranges::find_if(_offers, [&](const Offer& one) { return offer.IsThatOf(one); });
-        const bool wasWatched = wasInHaste && (offer.isDear || !hasPressed);  // else the finger has come to it
-        const bool isNew = known == _offers.end() && wasWatched;
-        if (known != _offers.end()) offer = *known;
-        const bool isPaid = isLocked && offer.isDear && IsPressed(offer);
-        if (isNew || isPaid) offer.freeAt = now + PauseBefore(offer);
-        if (hasPressed && offer.freeAt <= now && offer.place.Contains(_finger)) _pressed = offer;
+    if (isLocked) _watchesUntil = now + kLongest;
+    _awaitsAnswer &= isLocked || !Input::Touches().empty();  // later locks have other reasons
+
+    std::vector<Sight> sights = Look();
+    for (Sight& sight : sights) {
+        const bool isPressed = hasPressed && sight.place.Contains(_finger), isPaid = isLocked && _awaitsAnswer;
+        const bool isNew = hasWatched && (sight.isPrice || !hasPressed);  // else the finger has come to it
+        if (isNew) sight.since = now;
+        const auto known = std::ranges::find_if(_sights, [&](const Sight& one) { return sight.IsThatOf(one); });
+        if (known != _sights.end() && !(isPaid && IsHis(sight))) {
+            sight.place = known->place;
+            sight.finger = known->finger;
+            sight.since = known->since;
+        }
+        if (!isPressed || sight.since == now) continue;
+        sight.since = 0;
+        _pressed = sight;
+        _awaitsAnswer = true;
     }
-    _offers = std::move(present);
+    _sights = std::move(sights);
 }

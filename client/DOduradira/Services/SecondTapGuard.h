@@ -1,48 +1,51 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/canvas/Widget.h"
 #include "engine/input/Touchables.h"
 #include "engine/math/Rect.h"
 
-/// Lies over all screens, and lets no hasty tap buy or give up anything: a button that comes, moves or gets other words
-/// after a touch takes no tap until the player can have seen it. Each part answers to a tap that was not meant so:
-/// - near the finger, any button: a popup has closed over it, or a shelf has risen beside the button that opens it;
-/// - its words and those of its row: rows have moved up, or it now means something else. Numbers may count on;
-/// - a new window: a second question has its "yes" where the first had it;
-/// - dear prices anywhere: he meant the neighbour, but the shop's cards have moved up;
-/// - a dear price under the finger, until he has stopped tapping: it has taken the place of a free gift;
-/// - a dear price that is being paid: he taps on to hurry that purchase, not to make another.
+/// Marks the price on a button for the guard below, if that is spent only on purpose: gold isn't.
+class Price : public Component {
+    FIELDS(Price);
+};
+
+/// Lies over all screens, and lets no hasty tap buy or give up anything. A tap counts when the player can have seen
+/// what he taps: when his finger comes down, the button must have been there for a moment, at that place and with its
+/// words. A price that has come under his finger also waits until he pauses, but never longer than two seconds.
 ///
-/// What he has pressed himself is free at once when it comes back, as the lever does between two spins of a lesson.
-class SecondTapGuard : public Component, public TouchSieve {
+/// That is asked of what lies around his last tap, and of each price. What he has pressed himself is free at once when
+/// it comes back, as a lever is. Only a price isn't: he may have tapped on for its answer.
+class SecondTapGuard : public TouchArea, public TouchSieve {
 public:
     void OnEnable() override;
     bool LetsThrough(Vector2 place) const override;
-    void OnPointerDown(const Pointer& pointer) override;
     void OnLateFrame() override;
 
 private:
     /// A button as a player knows it.
-    struct Offer {
+    struct Sight {
+        Ref<GameObject> button;
         std::string look;  // its name, and the words on it and in its row, without numbers
-        Rect place;        // in pixels
-        bool isDear;
-        double freeAt = 0;  // real time
+        Rect place;        // in pixels, where it came; it may still grow
+        bool isPrice;
+        Vector2 finger;    // where he had tapped last then
+        double since = 0;  // real time; 0: he knows it
 
-        bool IsThatOf(const Offer& other) const;
+        bool IsThatOf(const Sight& other) const;
     };
 
     void ForgetAll();
-    std::vector<Offer> OffersOnScreen() const;
-    bool IsUnderFinger(const Rect& place) const;
-    bool IsPressed(const Offer& offer) const;
-    double PauseBefore(const Offer& offer) const;
+    bool IsHis(const Sight& sight) const { return _pressed && sight.IsThatOf(*_pressed); }
+    bool IsHasty(const Sight& tapped, Vector2 place) const;
     bool FollowFinger();
+    bool IsInFront(const GameObject& button, const Rect& place) const;
+    std::vector<Sight> Look() const;
 
-    std::vector<Offer> _offers;  // that he may tap in haste; empty when his latest tap is long ago
-    std::optional<Offer> _pressed;
-    Vector2 _finger;         // where it has last been pressed, in pixels
-    double _hastyUntil = 0;  // real time
+    std::vector<Sight> _sights;  // none when his latest tap is long ago
+    std::optional<Sight> _pressed;
+    bool _awaitsAnswer = false;               // to that, as far as all input is locked
+    Vector2 _finger;                          // where he has tapped last, in pixels
+    double _tappedAt = 0, _watchesUntil = 0;  // real time
 
     FIELDS(SecondTapGuard);
 };

@@ -14,6 +14,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Util/Device/Vibration.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
+#include "client/DOduradira/Util/Scene/QVExtension.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/QVFormation.h"
@@ -94,7 +95,7 @@ void CompBattleController_Attack::OnAwake() {
     Show(m_TargetChangeButton, !Nest().IsTutorial() && !IsAutoMode());
     SetInformation(Text(StringId::Str_UI_BattleControllerAttack_WaitTargetSelect));
     m_attackGaugeButton->interactable = !IsAutoMode();
-    m_attackGaugeButton->onClick.Add(this, &CompBattleController_Attack::OnGaugeButton);
+    if (!IsAutoMode()) BindingButton(m_attackGaugeButton, {this, &CompBattleController_Attack::OnGaugeButton}, {});
 }
 
 void CompBattleController_Attack::SetInformation(std::string text) {

@@ -5,13 +5,11 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/FingersOff.h"
 #include "client/DOduradira/Services/JTouchInput.h"
-#include "client/DOduradira/Services/ResourceManager.h"
-#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/platform/publisher/JOrlixIAP.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/drive/Shown.h"
 #include "engine/input/Input.h"
+#include "engine/input/Screen.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -23,16 +21,12 @@ room : Canvas
   below : Button
     caption = Give Up
     size = 200 60
-    price : Image hidden
-      picture = icon/gem
-      size = 30 30
+    price : Price hidden
     note : Label
   dear : Button
     offset = 300 0
     size = 200 60
-    price : Image
-      picture = icon/gem
-      size = 30 30
+    price : Price
   list : CompElementGroup hidden
     size = 600 60
     template : Button hidden
@@ -61,8 +55,6 @@ void List(GameObject& room, std::vector<std::string> names) {
 }
 
 struct TapInARoom : ScreenTest, Tracked {
-    TapInARoom() { JOrlixIAP::Instance()->iapV4ProductList = {{.marketPid = "no price yet"}}; }
-
     void TapTheMiddle() { Do("tap 640 360"); }
 
     Ref<GameObject> room = BuildObject(kRoom);
@@ -97,7 +89,7 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Surprise{"AScreenHasClosed", "popup/ok", Close, 0.5},
         Surprise{"AScreenHasClosedOverAPrice", "popup/ok",
-                 [](GameObject& room) { Close(room), room.Find("below/price")->SetActive(true); }, 1, 1},
+                 [](GameObject& room) { Close(room), room.Find("below/price")->SetActive(true); }, 0.9, 1},
         Surprise{"AButtonMeansSomethingElse", "below", [](GameObject& room) { Rename(room, "Smash"); }, 0.5},
         Surprise{"RowsHaveMoved", "list", [](GameObject& room) { List(room, {"Ada", "Cleo", "Dan"}); }, 0.5},
         Surprise{"AButtonCounts", "below", [](GameObject& room) { Rename(room, "Give Up 2"); }, 0}),
@@ -159,36 +151,28 @@ TEST_F(TapInARoom, AnswersNoQuestionThatHeHasNotRead) {
     Advance(0.2);
     tap();
     EXPECT_EQ(answers, 1);
-    Advance(0.5);
+    Advance(1);
     tap();
     EXPECT_EQ(answers, 2);
 }
 
-/// Such as a gift in the shop, whose place the next product takes.
-struct TapOnWithoutALook : TapInARoom, testing::WithParamInterface<const char*> {};
+/// Such as a gift in the shop, whose place the next product takes. In the end he means it.
+struct TapOnWithoutALook : TapInARoom, testing::WithParamInterface<float> {};
 
-TEST_P(TapOnWithoutALook, BuysNothingDear) {
+TEST_P(TapOnWithoutALook, BuysNothingForTwoSeconds) {
     room->Find("below/price")->SetActive(true);
-    room->Find("below/price")->GetComponent<Image>()->picture = ResourceManager::GetSprite_AssetIcon(GetParam());
     Step(2);
     room->Find("popup/ok")->GetComponent<Button>()->onClick.Add(this, [this] { Close(*room); });
     room->Find("below")->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
-    for (const float rhythm : {0.25f, 0.8f}) {
-        for (int tap = 0; tap < 12; ++tap) {
-            TapTheMiddle();
-            Advance(rhythm);
-        }
-    }
+    TapTheMiddle();
+    for (const double end = Time::Real() + 2; Time::Real() + GetParam() < end; TapTheMiddle()) Advance(GetParam());
     EXPECT_EQ(taps, 0);
-    Advance(0.3);
+    Advance(GetParam());
     TapTheMiddle();
     EXPECT_EQ(taps, 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(Guard, TapOnWithoutALook,
-                         testing::Values(AssetId::Asset_Gem, AssetId::Asset_PvpCoin, AssetId::Asset_LunarLuckCoin,
-                                         AssetId::Asset_CherryCoin, AssetId::Asset_ChristmasTreeCoin,
-                                         AssetId::Asset_ChristmasEventCoin, AssetId::Asset_TreasureShard));
+INSTANTIATE_TEST_SUITE_P(Guard, TapOnWithoutALook, testing::Values(0.1f, 0.4f, 0.8f));
 
 /// The shop holds back all input until the server has answered.
 TEST_F(TapInARoom, BuysADearThingOnceThoughHeTapsOnForItsAnswer) {
@@ -200,24 +184,30 @@ TEST_F(TapInARoom, BuysADearThingOnceThoughHeTapsOnForItsAnswer) {
         JTouchInput::Instance()->Add_DisallowUIInputLabel("Purchase");
     });
     for (int purchase = 1; purchase <= 2; ++purchase) {
-        for (int tap = 0; tap < 12; ++tap) {
+        for (int tap = 0; tap < 10; ++tap) {
             if (tap == 5) JTouchInput::Instance()->Remove_DisallowUIInputLabel("Purchase");
             Do(tap % 2 == 0 ? "tap 640 360" : "tap 700 345");
-            Advance(0.3);
+            Advance(0.2);
         }
         EXPECT_EQ(taps, purchase);
         Advance(0.8);
     }
     room->Find("popup/ok")->GetComponent<Button>()->onClick.Add(this, [this] { Close(*room); });
     room->Find("popup")->SetActive(true);
-    for (int tap = 0; tap < 4; ++tap) {
+    for (int tap = 0; tap < 3; ++tap) {
         TapTheMiddle();
         Advance(0.8);
     }
     EXPECT_EQ(taps, 2) << "what has closed over it is as much of a surprise as before";
 }
 
-TEST_F(TapInARoom, BuysTenTimesOnPurpose) {
+struct Purchases {
+    double press, pause, answer;  // seconds
+};
+struct BuyOnPurpose : TapInARoom, testing::WithParamInterface<Purchases> {};
+
+TEST_P(BuyOnPurpose, CountsTenTimes) {
+    const auto [press, pause, answer] = GetParam();
     Close(*room);
     room->Find("below/price")->SetActive(true);
     Rename(*room, "Buy 0");
@@ -225,17 +215,24 @@ TEST_F(TapInARoom, BuysTenTimesOnPurpose) {
     const Ref<Button> buy = room->Find("below")->GetComponent<Button>();
     buy->onClick.Add(this, [=, this] {
         Rename(*room, fmt::format("Buy {}", ++taps).c_str());
-        buy->StartRoutine([]() -> Routine {
+        buy->StartRoutine([=]() -> Routine {
             const FingersOff meanwhile("Purchase");
-            co_await RealSeconds(0.2);
+            co_await RealSeconds(answer);
         });
     });
+    const Vector2 middle = Screen::ToPixels({640, 360});
     for (int tap = 0; tap < 10; ++tap) {
-        TapTheMiddle();
-        Advance(0.7);
+        Input::Feed(Touch{.phase = TouchPhase::Began, .place = middle});
+        Advance(press);
+        Input::Feed(Touch{.phase = TouchPhase::Ended, .place = middle});
+        Advance(pause);
     }
     EXPECT_EQ(taps, 10);
 }
+
+INSTANTIATE_TEST_SUITE_P(Guard, BuyOnPurpose,
+                         testing::Values(Purchases{0.02, 0.7, 0.2}, Purchases{0.1, 0.95, 0.45},
+                                         Purchases{0.5, 0.7, 0.2}));
 
 /// Such as the next product in a shop that has closed a gap, or a drawer's buttons over those of the dock.
 TEST_F(TapInARoom, BuysNothingElsewhereThatHasJustComeUnderTheFinger) {
@@ -262,6 +259,34 @@ TEST_F(TapInARoom, BuysNothingElsewhereThatHasJustComeUnderTheFinger) {
     Step(2);
     tapDear();
     EXPECT_EQ(taps, 3);
+}
+
+/// As the question does that a price in a shop opens.
+TEST_F(TapInARoom, BuysNothingThatGrowsUnderTheFinger) {
+    Close(*room);
+    const Ref<GameObject> dear = room->Find("dear");
+    const auto place = [=](Vector2 size) {
+        Layout layout = dear->GetLayout();
+        layout.offset = {0, -50};
+        layout.size = size;
+        dear->SetLayout(layout);
+    };
+    dear->SetActive(false);
+    Step(2);
+    room->Find("below")->GetComponent<Button>()->onClick.Add(this, [=] {
+        dear->SetActive(true);
+        place({40, 10});
+    });
+    dear->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
+    TapTheMiddle();
+    Step(2);
+    place({400, 140});
+    Step(2);
+    TapTheMiddle();
+    EXPECT_EQ(taps, 0);
+    Advance(1);
+    TapTheMiddle();
+    EXPECT_EQ(taps, 1);
 }
 
 /// As the button does that ends automatic spins, each of which holds back all input for a moment.

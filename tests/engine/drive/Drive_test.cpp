@@ -152,11 +152,12 @@ TEST_F(Driving, SaysWhatIsWrongAndWhere) {
     for (const auto& [script, error] : cases) EXPECT_THAT(ErrorOf(script), HasSubstr(error)) << script;
 }
 
+/// What comes while the finger is down takes the click, as it does from a player.
 TEST_F(Driving, WaitsForWhatKeepsTouchesOffForAMoment) {
-    for (int frames = 0; frames < 5; ++frames) {
+    for (const int frames : {0, 1, 3}) {
         Drive(world, "call news Say ...");
         ObjectTree::Top().GetComponentInChildren<Shutter>()->framesUntilClosed = frames;
-        EXPECT_EQ(ErrorOf("click cup[1]\nexpect news.text = cheers"), "") << frames;
+        EXPECT_EQ(ErrorOf("click cup[1]\nexpect news.text = cheers").empty(), frames < 3) << frames;
     }
 }
 

@@ -99,7 +99,7 @@ TEST_F(DragonPanels, DetailsOfADragonCanBeRead) {
 
 TEST_F(DragonPanels, TheStatViewerWritesOnlyKnownLinesToAFile) {
     const auto viewer = Build<CompGUIPopStatViewer>();
-    Do("click inputField\ntext ../x\nclick save\nclick search");
+    Do("advance 0.5\nclick inputField\ntext ../x\nclick save\nclick search");
     EXPECT_EQ(TextOf("logText"), "");
     EXPECT_EQ(viewer->ToLog(), "");
 }

@@ -183,6 +183,7 @@ TEST_F(ChatControllerTest, SortsLinesByTheNameOfTheirChannel) {
 TEST_F(ChatControllerTest, OnlyAChannelThatHeCanChangeLooksLikeAButton) {
     ChangePlayerData().profile.clanId = 42;
     ASSERT_TRUE(ShowPopup<ChatPop>());
+    Advance(0.5);
     for (const auto& [tab, canChange] : {std::pair("2", "false"), {"0", "true"}})
         Do(Format("click tab[{0}]\nadvance 0.1\nexpect channelButton.interactable = {1}", {tab, canChange}));
 }

@@ -28,7 +28,7 @@ TEST_F(NewDragonPopup, PresentsADragonAndLetsNobodyMissHim) {
     for (const Case& each : {Case{RarityId::Epic, 1}, Case{RarityId::Legendary, 5.5f}}) {
         const DataCharacter& dragon = Grown(each.rarity);
         const auto popup = Popup::CreateNewDragon(&dragon, "", true, 12, 2);
-        Advance(0.9);
+        Advance(0.8);
         SavePicture(Format("reveal/{0}-opening", {NameOf(each.rarity)}));
         Advance(each.stays - 1);
         Tap("closeBtn");

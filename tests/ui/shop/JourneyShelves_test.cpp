@@ -1,9 +1,12 @@
 #include <set>
 
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/shop/BuyPopups.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/drive/Shown.h"
 #include "engine/objects/ObjectTree.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -42,6 +45,9 @@ struct JourneyShelves : EventsJourney {
         TapAndWait(button);
         if (!way.empty()) Do(way);
         Look();
+        Leave();
+    }
+    void Leave() {
         Do("back\nadvance 0.6\nback\nadvance 0.6");
         if (IsShown("buttons/confirmButton")) Do("back\nadvance 0.6");  // it has asked whether he wants to leave
     }
@@ -89,6 +95,44 @@ TEST_F(JourneyShelves, TheQuestionHowManyHasRoomForEachName) {
             JPop::Instance()->ClosePopup(question);
             Do("advance 0.5");
         }
+    }
+}
+
+/// A way to a shop, a price there, the question that it opens, and what it costs.
+struct Shop {
+    const char *name, *way, *price, *buy, *spent;
+};
+constexpr Shop kShops[] = {
+    {"gold", "click shopButton\nadvance 1\nclick tab[2]", "itemPrototype[1]/onBuyBtn", "confirmButton",
+     AssetId::Asset_Gem},
+    {"blossoms", "click cherryButton", "itemPrototype[0]/onBuyBtn", "buy", AssetId::Asset_CherryCoin},
+    {"league", "click menuButton\nadvance 1\nclick rankingPVPButton\nwait shopButton\nadvance 1\nclick shopButton",
+     "itemPrototype[2]/onBuyBtn", "PopBuyWithAssetMinMax/buy", AssetId::Asset_PvpCoin},
+    {"treasures", "click menuButton\nadvance 1\nclick treasureSummonButton\nwait btnShop\nadvance 1\nclick btnShop",
+     "itemPrototype[0]/onBuyBtn", "buy", AssetId::Asset_TreasureShard},
+};
+
+TEST_F(JourneyShelves, SellAtTheFirstCalmTapAndNothingToADoubleOne) {
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
+        Gains gains;
+        for (const Shop& shop : kShops) account.Grant(shop.spent, 1000, gains);
+    });
+    LogInAgain();
+    for (const auto& [name, way, price, buy, spent] : kShops) {
+        SCOPED_TRACE(name);
+        Do(fmt::format("{}\nadvance 2", way));
+        const BigInt before = Kept().Count(spent);
+        const Vector2 place = Canvas::RectOf(*ShownAt(price)).Center();
+        for (const float pause : {0.05f, 0.15f, 0.3f}) {
+            Do(fmt::format("tap {0} {1}\nadvance {2}\ntap {0} {1}\nadvance 1", place.x, place.y, pause));
+            Picture(name);
+            Do(fmt::format("expect {}\nback\nadvance 1", buy));
+            EXPECT_EQ(Kept().Count(spent), before);
+        }
+        Do(fmt::format("click {}\nadvance 0.6", price));
+        TapAndWait(buy);
+        EXPECT_LT(Kept().Count(spent), before);
+        Leave();
     }
 }
 
