@@ -15,6 +15,7 @@
 #include "client/ui/framework/hud/CompGUIHUDItem.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/shop/BuyPopups.h"
+#include "engine/widgets/Label.h"
 
 COMPONENT(CompGUIHUD);
 COMPONENT(CompGUIHUDSetter);
@@ -60,6 +61,8 @@ void CompGUIHUD::Refresh() {
         const bool isShown = counter && isIn(_optionData.showHudAssetIds);
         Show(slot->addButton, counter && !isIn(_optionData.excludeAddButtonAssetIds));
         Show(slot, isShown);
+        slot->count->mostWidth = _optionData.widestCount;
+        slot->count->Object().Revise();
         if (isShown) counter->ShowHolding();
     }
 }

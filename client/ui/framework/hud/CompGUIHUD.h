@@ -18,8 +18,9 @@ public:
         bool showTabPanel = false, showBackButton = true;
         std::vector<std::string> showHudAssetIds;
         std::vector<std::string> excludeAddButtonAssetIds;  // counters without their plus
+        float widestCount = 170;
 
-        FIELDS(OptionData, showTabPanel, showBackButton, showHudAssetIds, excludeAddButtonAssetIds);
+        FIELDS(OptionData, showTabPanel, showBackButton, showHudAssetIds, excludeAddButtonAssetIds, widestCount);
     };
 
     /// Makes it when there is none. Empty while the services are down.

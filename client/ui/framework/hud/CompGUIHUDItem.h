@@ -4,11 +4,13 @@
 
 class Animator;
 class JNoti;
+class Label;
 
 /// One counter of the HUD, beside its CompGUIAssetItem.
 class CompGUIHUDItem : public Component {
 public:
     Ref<GameObject> addButton;  // may be none
+    Ref<Label> count;
 
     /// Flips a flag of its animator, if it has one.
     void ShowAssetInfoButtonClicked(std::string paramName);
@@ -16,7 +18,7 @@ public:
 private:
     Ref<Animator> animator;
 
-    FIELDS(CompGUIHUDItem, addButton, animator);
+    FIELDS(CompGUIHUDItem, addButton, count, animator);
     ACTIONS(CompGUIHUDItem, ShowAssetInfoButtonClicked);
 };
 

@@ -9,6 +9,7 @@
 #include "engine/drive/Shown.h"
 #include "engine/motion/Animator.h"
 #include "engine/templates/Templates.h"
+#include "engine/widgets/Label.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -64,6 +65,20 @@ TEST_F(HudTest, HasACounterForWhateverARoomAsksFor) {
         }
     }
     EXPECT_GT(rooms, 0);
+}
+
+TEST_F(HudTest, ANumberTakesOnlyTheRoomThatTheScreenLeavesIt) {
+    Setter("Asset_Gold");
+    const Ref<CompGUIAssetItem> counter = CompGUIHUD::Instance()->CounterOf("Asset_Gold");
+    const auto width = [&] {
+        Step(2);
+        return counter->GetComponent<CompGUIHUDItem>()->count->Object().Size().x;
+    };
+    const float whole = width();
+    const Ref<GameObject> field = Setter("Asset_Gold", "none\n  optionData.widestCount = 40");
+    EXPECT_EQ(width(), 40);
+    field->SetActive(false);
+    EXPECT_EQ(width(), whole);
 }
 
 TEST_F(HudTest, IsHiddenWhileAnyTagIsSet) {
