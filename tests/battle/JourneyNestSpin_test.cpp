@@ -192,7 +192,7 @@ TEST_F(JourneyNestSpin, GoesOnByItselfAfterWhatHasComeBetween) {
         StepUntil([&] { return Order("next slot 10021"), isTrue(); });
     };
     UserSettings::useAutoEggBreak.SetValue(true);
-    const std::function<void()> cases[] = {[] { JPop::Instance()->ShowPopup(JPopupEnum::ChatPop); },
+    const std::function<void()> cases[] = {[] { JPop::Instance()->ShowPopup(JPopupEnum::Review); },
                                            [] { JPop::Instance()->PopWindow({.message = "Well?"}); },
                                            [this] {
                                                Order("delay attendance/info 1");
@@ -210,6 +210,25 @@ TEST_F(JourneyNestSpin, GoesOnByItselfAfterWhatHasComeBetween) {
         JPop::Instance()->PopWindowClose();
     }
     spinUntil([] { return Machine().IsRunningSlot(); });
+}
+
+/// But a portal would put away what he writes there.
+TEST_F(JourneyNestSpin, SpinsByItselfBesideTheChat) {
+    Order("stage 8");
+    EnterBattle();
+    SignIn();
+    JPop::Instance()->ShowPopup(JPopupEnum::ChatPop);
+    Do("advance 0.6\nclick linkButton\nwait messageInputField\nclick messageInputField\ntext Hello");
+    Order("next slot 10030");
+    UserSettings::useAutoEggBreak.SetValue(true);
+    StepUntil([] { return Machine().IsResolveNextSlot(); });
+    AwaitEnd();
+    for (int second = 0; second < 5; ++second) {
+        Do("advance 1");
+        EXPECT_FALSE(Machine().IsRunningSlot()) << "it holds the stage for nothing";
+    }
+    Tap("sendButton");
+    StepUntil([] { return CompGameMain::Instance() && CompGameMain::Instance()->modeId == ModeId::Attack; });
 }
 
 TEST_F(JourneyNestSpin, TellsAPrizeWhenThePlayerLooks) {

@@ -117,6 +117,16 @@ TEST_F(JourneyNest, TwoDragonsThatAreDraggedTogetherBecomeOneOfTheNextGrade) {
     EXPECT_EQ(Kept().dragons["common_04"].count, 1) << "who puts the game away may never come back";
 }
 
+TEST_F(JourneyNest, ANewDragonIsAnnouncedBesideTheChatNoLongerThanElsewhere) {
+    Begin({});
+    JPop::Instance()->ShowPopup(JPopupEnum::ChatPop);
+    const auto* dragon = MyPlayerData().Get<SubPlayerData_Character>().Get_DataCharacter("common_04");
+    Battle()->EnterBattleDragon(InsertDraonEnterInfo::AtRandomPlace(dragon, true, true));
+    Do("advance 1\nexpect draonGetNoti");
+    Picture("announced-beside-chat");
+    Do("advance 2\nexpect no draonGetNoti");
+}
+
 /// As often as the login has told, with a clan or without.
 TEST_F(JourneyNest, AMergeWithLuckSkipsAGrade) {
     UserSettings::useAutoDragonCombine.SetValue(false);

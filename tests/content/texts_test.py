@@ -10,9 +10,9 @@ sys.path.insert(0, str(ROOT / "content/studio/tables"))
 from sheet import lines_of  # noqa: E402
 from texts import hold_together  # noqa: E402
 
-# One word in English, and two in other languages: a fact and a request, a person and a thing, a metal and a league.
-TWO_MEANINGS = """attack block bronze dash effects empty gold leave min open pearl post raid read remove requests share
-    silver spin stake strongest thorny top treasure view""".split() + ["level up"]
+# One word in English, and two in other languages: a fact and a request, a label and a cheer, a metal and a league.
+TWO_MEANINGS = """attack block bronze collected dash effects empty gold leave min open pearl post raid read remove requests
+    share silver spin stake strongest thorny top treasure view""".split() + ["level up"]
 
 
 def read_texts():

@@ -5,7 +5,6 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/field/CompBattleGameCamera.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -190,7 +189,7 @@ bool CompBattleDrag::LookForTwin(const CompActor& dragged, bool wasMoved) const 
 }
 
 Ref<CompDraggable> CompBattleDrag::PickCompDraggable(const FingerInput& finger) const {
-    if (!finger.isRayhit || CompBattleUIMenu::IsFieldCovered(JPopupEnum::ChatPop)) return nullptr;
+    if (!finger.isRayhit || CompBattleUIMenu::IsFieldCovered()) return nullptr;
     const Vector3 place = finger.currentRayhitPosition;
     if (const auto nearest = CompDraggable::Find_ClosestCompDraggable_InRadius(place, blockDragUncommon))
         return nearest;

@@ -32,6 +32,7 @@
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUIItemNoti.h"
 #include "engine/Effect.h"
+#include "engine/widgets/InputField.h"
 
 COMPONENT(CompBattleEggSpawn);
 
@@ -306,10 +307,11 @@ bool CompBattleEggSpawn::MustKeepPortal() const {
     return !_spin.isTutorial && (_compBattleController->IsSummonBoss() || IsFieldBusy());
 }
 
-/// A window, an egg that hatches, two dragons that merge: a portal would cut them short.
+/// A window, what he writes, an egg that hatches, two dragons that merge: a portal would cut them short.
 bool CompBattleEggSpawn::IsFieldBusy() const {
-    const size_t own = _compBattleController->isMachineGolden ? 2 : 1;  // the spin, and its machine
-    return CompBattleUIMenu::IsFieldCovered() || _compBattleController->HoldChangeStageArray().size() > own;
+    const int32_t own = int32_t(IsRunningSlot()) + int32_t(_compBattleController->isMachineGolden);
+    return CompBattleUIMenu::IsFieldCovered() || InputField::Selected() ||
+           std::ssize(_compBattleController->HoldChangeStageArray()) > own;
 }
 
 void CompBattleEggSpawn::KeepForLater(SharedAnswer answer) {

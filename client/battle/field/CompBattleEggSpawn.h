@@ -64,6 +64,8 @@ public:
     bool IsNotEnableSlot() const { return IsRunningSlot() || IsWaitBossClear(); }
     /// The next spin plays what has been won.
     bool IsResolveNextSlot() const { return _runSlotResult != nullptr; }
+    /// A portal has been won that can't open now.
+    bool IsKeepingPortal() const { return _runSlotResult && MustKeepPortal(); }
 
     /// The next toss of the golden machine's coin. `onComplete` runs when it is over.
     void RunLuckyChange(Callback<> onComplete);

@@ -45,14 +45,14 @@ Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() {
     return battle ? battle->GetComponent<CompBattleUIMenu>() : nullptr;
 }
 
-bool CompBattleUIMenu::IsFieldCovered(JPopupEnum butFor) {
+bool CompBattleUIMenu::IsFieldCovered() {
     const auto windows = CompGUIWindowManager::Instance();
     const auto menu = OfMainMode();
-    return (windows && windows->IsShow()) || CompGUIPop::IsActivePop(butFor) || JPop::Instance()->IsPopWindowShow() ||
-           (menu && menu->IsMenuShow());
+    return (windows && windows->IsShow()) || CompGUIPop::IsActivePop(JPopupEnum::ChatPop) ||
+           JPop::Instance()->IsPopWindowShow() || (menu && menu->IsMenuShow());
 }
 
-bool CompBattleUIMenu::IsNestInSight() { return OfMainMode() && !IsFieldCovered(); }
+bool CompBattleUIMenu::IsNestInSight() { return OfMainMode() && !IsFieldCovered() && !CompGUIPop::IsActivePop(); }
 
 // The menu
 

@@ -28,9 +28,9 @@ class CompBattleUIMenu : public BattleListener<BattleEventOrder::kInterface>,
 public:
     /// Empty unless the main mode's battle runs.
     static Ref<CompBattleUIMenu> OfMainMode();
-    /// By a window, a popup or the menu, behind which nothing on it can be touched.
-    static bool IsFieldCovered(JPopupEnum butFor = {});
-    /// The main mode's field, and nothing covers it.
+    /// By a window, a popup or the menu, behind which nothing on it can be touched. The battle goes on beside the chat.
+    static bool IsFieldCovered();
+    /// The main mode's field, and nothing lies over any of it.
     static bool IsNestInSight();
 
     Event<bool> OnShow;  // the menu has opened or closed

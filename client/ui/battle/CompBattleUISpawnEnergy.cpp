@@ -178,7 +178,7 @@ void CompBattleUISpawnEnergy::RefreshAutoChanged() {
 /// What passes, such as a question or an answer that is on its way, only delays the next spin.
 void CompBattleUISpawnEnergy::SpinByItself() {
     if (!UserSettings::useAutoEggBreak.Value() || !slotMachine || !slotMachine->CanSpinNow() ||
-        slotMachine->IsWaitBossClear() || CompBattleUIMenu::IsFieldCovered() || PlayerProgress().LuckySlotCnt() > 0)
+        slotMachine->IsKeepingPortal() || CompBattleUIMenu::IsFieldCovered() || PlayerProgress().LuckySlotCnt() > 0)
         return;
     remindSpawnTime -= Time::Delta();
     if (remindSpawnTime > 0) return;

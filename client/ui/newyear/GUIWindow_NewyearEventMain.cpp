@@ -9,6 +9,7 @@
 #include "client/net/commands/NewYearCommands.h"
 #include "client/net/commands/PassCommands.h"
 #include "client/ui/events/EventUIUtil.h"
+#include "client/ui/events/SeasonNotice.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/newyear/CompGUIPopNewyearTeamBattleIntro.h"
@@ -131,9 +132,12 @@ Routine GUIWindow_NewyearEventMain::CR_EntryPopups() {
         co_await Ask<CompGUIPopNewyearTeamBattleIntro>({NewYearTeamType(*last.team), *last.isWin, last.percent});
         MarkTold(kHistoryKey, last.seasonId);
     }
-    if (!isRunning || team == NewYearTeamType::None || !IsNews(kTeamKey, season)) co_return;
-    co_await Ask<CompGUIPopNewyearTeamBattleIntro>({.team = team});
-    MarkTold(kTeamKey, season);
+    if (isRunning && team != NewYearTeamType::None && IsNews(kTeamKey, season)) {
+        co_await Ask<CompGUIPopNewyearTeamBattleIntro>({.team = team});
+        MarkTold(kTeamKey, season);
+    }
+    const bool isOver = SeasonEndOf(Store().TeamBattleInfo()) == 0 && SeasonEndOf(Store().BagInfo()) == 0;
+    if (isOver) LeaveAtSeasonEnd(*this, EventUIUtil::GetNowUnixMs(), StringId::Str_Pop_EventList_EndEvent);
 }
 
 // What is shown

@@ -218,6 +218,7 @@ Routine CompGUIWindow_DragonPass::UnlockStep(int32_t index) {
     RefreshAllPass();
     ShowCurrentStep();  // or the next lock might lie beyond the edge
     ShowPoints(StepRows());
+    co_await NextFrame();  // when the steps lie there
     for (const auto& item : scrollPassItem->Object().GetComponentsInChildren<DragonPassItem>()) {
         if (item->Index() == index) item->ShowUnlock();
     }

@@ -345,7 +345,8 @@ Routine CompGUIWindow_EventPass::RequestUnLockPassItem(int32_t step) {
         TakeAnswer(*answer);
     }
     InitPass();
-    ShowCurrentStep();  // or the next lock might lie beyond the edge
+    ShowCurrentStep();     // or the next lock might lie beyond the edge
+    co_await NextFrame();  // when the steps lie there
     ShowUnlocked();
 }
 

@@ -1,7 +1,9 @@
 #include "client/ui/race/CompGUIEventRaceMain.h"
 
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_events.h"
 #include "client/net/PacketEnum.h"
+#include "client/net/eStatus.h"
 #include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/race/EventRaceMainRankItem.h"
@@ -20,6 +22,11 @@ std::string HoursAndMinutes(std::string_view id, int64_t milliseconds) {
 
 ReqEventRaceHorseInfo RunnersOf(const EventSeasonInfo& race) {
     return {.eventId = race.eventId, .seasonId = race.seasonId, .groupId = race.groupId, .cycleId = race.cycleId};
+}
+
+/// Nobody backs any more while a season is settled.
+bool IsSettling(const EventSeasonInfo& race) {
+    return EventUIUtil::IsSettlementPeriod(race.endTime, race.endTime - race.settlementPeriodSecond * int64_t{1000});
 }
 
 /// The second part of its race's id, such as "495960|1"; 0 if it has none.
@@ -49,10 +56,10 @@ Routine CompGUIEventRaceMain::CR_ShowTimes() {
     }
 }
 
-/// The race is run an hour after the last runner was backed. Nobody backs any more while a season is settled.
+/// The race is run an hour after the last runner was backed.
 void CompGUIEventRaceMain::RefreshTimer() {
     const EventSeasonInfo& race = *manager->eventInfo.eventInfo;
-    if (EventUIUtil::IsSettlementPeriod(race.endTime, race.endTime - race.settlementPeriodSecond * int64_t{1000})) {
+    if (IsSettling(race)) {
         txtRemainTime->text = Text(StringId::Str_UI_Event_SeasonAdjustment);
         txtStartTime->text = "";
         return;
@@ -63,10 +70,17 @@ void CompGUIEventRaceMain::RefreshTimer() {
         HoursAndMinutes(StringId::Str_UI_ChristmasEventMain_RaceRemainTime, left + MillisecondsPerHour);
 }
 
+/// Whom he has backed, he can always see.
 Routine CompGUIEventRaceMain::OnReady() {
     if (!manager->eventInfo.eventInfo) co_return;
-    const auto answer = co_await Ask<PacketEnum::EventRaceHorseInfo>(RunnersOf(*manager->eventInfo.eventInfo));
-    if (answer) manager->ChangePage(CompGUIWindow_EventRace::ePage::Select, *answer);
+    const EventSeasonInfo race = *manager->eventInfo.eventInfo;
+    const auto answer = co_await Ask<PacketEnum::EventRaceHorseInfo>(RunnersOf(race));
+    if (!answer) co_return;
+    const bool hasBacked = answer->horseInfo && answer->horseInfo->myHorseId != 0;
+    if (!hasBacked && IsSettling(race)) {
+        co_return JPop::Instance()->PopMessageRise(eStatus::EventSettlementing);
+    }
+    manager->ChangePage(CompGUIWindow_EventRace::ePage::Select, *answer);
 }
 
 Routine CompGUIEventRaceMain::OnBefore() {

@@ -146,6 +146,7 @@ void SummonWindow::ShowPrices() {
     const std::string_view paid = hasTicket ? AssetId::Asset_SummonListChangeTicket : AssetId::Asset_Gem;
     _resetCost = hasTicket ? 1 : Tables().Get_ConfigInt(ConfigId::SummonListUpdateGemCost);
     summonCostImg->picture = ResourceManager::GetSprite_AssetIcon(paid);
+    Show(redrawPrice, !hasTicket);
     resetCostText->text = FormatValue(_resetCost);
     const auto colorOf = [](std::string_view asset, int64_t price) {
         return Wealth().IsEnoughAsset(asset, price) ? Color() : kTooDear;

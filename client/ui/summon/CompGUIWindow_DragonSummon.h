@@ -82,7 +82,8 @@ private:
     Ref<Animator> timeAnim;
     Ref<Label> resetCostText;
     Ref<GameObject> resetCostObj;
-    Ref<Image> summonCostImg;  // of what a redraw costs
+    Ref<Image> summonCostImg;     // of what a redraw costs
+    Ref<GameObject> redrawPrice;  // while that is gems
     Ref<Label> summonCostText, multipleText;
     Ref<GameObject> multipleBtnObj;
     Ref<Label> resetText, summonText;
@@ -111,9 +112,9 @@ private:
     RoutineHandle _dueReset;            // a free one, on its way
 
     FIELDS(CompGUIWindow_DragonSummon, dragons, slider, currResetCntText, remainTimeText, clockImg, timeAnim,
-           resetCostText, resetCostObj, summonCostImg, summonCostText, multipleText, multipleBtnObj, resetText,
-           summonText, summonBtnState, selectDragonImage, selectDragonPop, dragonShopPop, confettiObj, eventGroupObj,
-           pointRewardParticle, cntTextAnim, fragmentTextAnim, costTextAnim, resetAnimator, btnGroupObj,
+           resetCostText, resetCostObj, summonCostImg, redrawPrice, summonCostText, multipleText, multipleBtnObj,
+           resetText, summonText, summonBtnState, selectDragonImage, selectDragonPop, dragonShopPop, confettiObj,
+           eventGroupObj, pointRewardParticle, cntTextAnim, fragmentTextAnim, costTextAnim, resetAnimator, btnGroupObj,
            contentGroupObj, shakeObj, fadeInOutObj, _spinInterval, _slowEndInterval, _extraLapsOnStop, _stopStartTime,
            _stopLoopTime);
     ACTIONS(CompGUIWindow_DragonSummon, OnClickSummon, OnClickReset, OnClickMultiple, OnClickShop, OnClickSelectDragon,

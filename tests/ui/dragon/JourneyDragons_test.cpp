@@ -1,6 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
@@ -197,6 +198,23 @@ TEST_F(JourneySummons, SummonsThreeDragonsUntilOthersCome) {
     Picture("summon-again");
     TapAndWait("multipleBtnObj");
     Picture("summon-double");
+}
+
+TEST_F(JourneySummons, RedrawsAsFastAsHeTapsForTicketsButOnceForGems) {
+    constexpr auto kTicket = AssetId::Asset_SummonListChangeTicket;
+    Order(fmt::format("give {} 2", Tables().Get_AssetSubTableItem(kTicket)->itemId));
+    LogInAgain();
+    Do("advance 1");
+    const Vector2 place = Canvas::RectOf(*ShownAt("redraw")).Center();
+    const auto tap = [&](double pause) { Do(fmt::format("tap {} {}\nadvance {}", place.x, place.y, pause)); };
+    const BigInt gems = Kept().Count(AssetId::Asset_Gem);
+    for (int32_t left = 2; left >= 0; --left) {
+        tap(1.2);
+        EXPECT_EQ(Kept().Count(kTicket).ToInt64(), left);
+    }
+    Do("advance 2");
+    for (int32_t taps = 0; taps < 10; ++taps) tap(0.1);
+    EXPECT_EQ(gems - Kept().Count(AssetId::Asset_Gem), Tables().Get_ConfigInt(ConfigId::SummonListUpdateGemCost));
 }
 
 TEST_F(JourneySummons, WhoLeavesWhileTheReelSpinsSeesHisDragonLaterAndOthersAfterTheLast) {

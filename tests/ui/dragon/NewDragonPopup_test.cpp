@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(NewDragonPopup, PresentsADragonAndLetsNobodyMissHim) {
+TEST_F(NewDragonPopup, PresentsADragonAndOffersToCloseItWhenNobodyCanMissHim) {
     struct Case {
         RarityId rarity;
         float stays;  // seconds in which it can't be closed
@@ -31,10 +31,12 @@ TEST_F(NewDragonPopup, PresentsADragonAndLetsNobodyMissHim) {
         Advance(0.8);
         SavePicture(Format("reveal/{0}-opening", {NameOf(each.rarity)}));
         Advance(each.stays - 1);
+        EXPECT_EQ(ValueOf(*ShownAt("closeBtn"), "alpha"), "0");
         Tap("closeBtn");
         EXPECT_TRUE(popup && popup->IsRunning());
         Advance(1);
         SavePictures(Format("reveal/{0}", {NameOf(each.rarity)}));
+        EXPECT_EQ(ValueOf(*ShownAt("closeBtn"), "alpha"), "1");
         EXPECT_EQ(TextOf("called/words"), dragon.CharSubTableItem().CharacterName());
         EXPECT_EQ(TextOf("getCountObj/words"), "X2");
         EXPECT_EQ(TextOf("awakenStoneObj/words"), "X12");

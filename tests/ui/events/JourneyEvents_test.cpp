@@ -338,6 +338,11 @@ TEST_F(JourneyEvents, PaysTheFestivalsPrizesOnceWhenItEndsWhileItIsOpen) {
     MoveClock("2025-02-10 08:01:00");
     Picture("sides-result");
     Do("expect shareText.text ~ %");
+    Tap("go");
+    Do("wait confirmButton\nadvance 0.6");
+    Picture("festival-over");
+    Tap("confirmButton");
+    Do("wait no sides");
     const auto prizes = [&] { return MailsOf(MailType::SideWins) + MailsOf(MailType::SideLoses); };
     EXPECT_EQ(prizes(), 1);
     LogInAgain();

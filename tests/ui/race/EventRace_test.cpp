@@ -49,6 +49,18 @@ TEST_F(EventRace, TellsHowLongRunnersCanBeBackedAndWhoLeads) {
     EXPECT_EQ(TextOf("itemPrototype[2]/txtNick"), "-");
 }
 
+TEST_F(EventRace, WhileItIsSettledOnlyWhoHasBackedARunnerIsLedToThem) {
+    ResEventRaceInfo info = Derby(30);
+    info.eventInfo->endTime = info.eventInfo->cyclePlayEndTime;
+    info.eventInfo->settlementPeriodSecond = 3600;
+    Enter(info);
+    for (const int32_t backed : {0, 10001}) {
+        server.http.On("race/horse/info", ToJson(ResEventRaceHorseInfo{.horseInfo = {{.myHorseId = backed}}}));
+        Do("click ready\nadvance 1");
+        EXPECT_EQ(IsShown("stake"), backed != 0);
+    }
+}
+
 TEST_F(EventRace, ARaceWithoutRecordingShowsItsResultAtOnce) {
     ResEventRaceInfo info = Derby(30);
     info.lastHistory = Race(99, 10001);
