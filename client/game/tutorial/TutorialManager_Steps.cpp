@@ -280,5 +280,6 @@ void TutorialManager::OnLateFrame() {
     const GameObject* target = _isFocusUI && arrowGuide ? arrowGuide->PointedAt() : nullptr;
     const bool isOfUse = target && IsOfUse(*target);
     if (target) arrowGuide->StepAside(!isOfUse);
-    if (_isCheckQuest && questUI) questUI->SetHide(!CompBattleUIMenu::IsNestInSight());
+    if (_isCheckQuest && questUI)
+        questUI->SetHide(!CompBattleUIMenu::IsNestInSight() || JPop::Instance()->IsSlotResultShow());
 }

@@ -130,6 +130,17 @@ TEST_F(JourneyLessons, HearATapOnWhatTheyPointAtAgain) {
     }
 }
 
+TEST_F(JourneyLessons, LeaveTheirPlaceToWhatASpinHasWon) {
+    SkipStory();
+    LearnUpTo(100006);
+    StepUntil([] { return bool(PointedAt()); });
+    TapOn(*PointedAt());
+    StepUntil([] { return JPop::Instance()->IsSlotResultShow(); });
+    Do("advance 0.1\nexpect questUI/animator.alpha = 0");
+    StepUntil([] { return !JPop::Instance()->IsSlotResultShow(); });
+    Do("advance 0.1\nexpect questUI/animator.alpha = 1");
+}
+
 TEST_F(JourneyLessons, HatchTwinsOfTheFirstDragonInItsSize) {
     SkipStory();
     LearnUpTo(100005);
