@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/FingersOff.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId/interface_dragons.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/control/CompBattleController_Main.h"
@@ -29,6 +30,8 @@ namespace {
 
 constexpr eButtonLock kAllButtons[] = {eButtonLock::Menu, eButtonLock::Profile, eButtonLock::StarRoad,
                                        eButtonLock::SlotMachine, eButtonLock::Setting};
+
+constexpr int32_t kFramesToNextCard = 3;  // of several new dragons
 
 /// A new team may make the stage begin anew, between two steps, and he may be on his way to another fight.
 bool IsStageOn() { return CompBattleController::IsStagePlaying(); }
@@ -103,13 +106,16 @@ Routine TutorialManager::CR_Begin(SharedStep step) {
     SetButtonLock(true, kAllButtons);
     Hide(arrowGuide);
     UserSettings::useAutoEggBreak.SetValue(false);
-    const auto canBegin = [this] { return !_isPaused && IsStageOn() && !IsAnnouncing(); };
+    const auto canBegin = [this] {
+        return !_isPaused && IsStageOn() && !IsAnnouncing() &&
+               !JPop::Instance()->IsOpenPopup(JPopupEnum::DragonNewPoup);
+    };
     if (!canBegin()) {
         // The talk before it has stopped the game, whose time may be what this waits for.
         Hide(popups);
         GoOn();
     }
-    co_await Until(canBegin);
+    for (int32_t frames = 0; frames < kFramesToNextCard; frames = canBegin() ? frames + 1 : 0) co_await NextFrame();
     OnProcessBeforeAction();
     if (const auto battle = CompBattleController::Instance()) battle->HideTutorialActiveUI();
     LetTeamFight(false);
@@ -274,5 +280,6 @@ void TutorialManager::OnLateFrame() {
     const GameObject* target = _isFocusUI && arrowGuide ? arrowGuide->PointedAt() : nullptr;
     const bool isOfUse = target && IsOfUse(*target);
     if (target) arrowGuide->StepAside(!isOfUse);
-    if (_isCheckQuest && questUI) questUI->SetHide(!CompBattleUIMenu::IsNestInSight());
+    if (_isCheckQuest && questUI)
+        questUI->SetHide(!CompBattleUIMenu::IsNestInSight() || JPop::Instance()->IsSlotResultShow());
 }

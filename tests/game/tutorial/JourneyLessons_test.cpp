@@ -130,6 +130,17 @@ TEST_F(JourneyLessons, HearATapOnWhatTheyPointAtAgain) {
     }
 }
 
+TEST_F(JourneyLessons, LeaveTheirPlaceToWhatASpinHasWon) {
+    SkipStory();
+    LearnUpTo(100006);
+    StepUntil([] { return bool(PointedAt()); });
+    TapOn(*PointedAt());
+    StepUntil([] { return JPop::Instance()->IsSlotResultShow(); });
+    Do("advance 0.1\nexpect questUI/animator.alpha = 0");
+    StepUntil([] { return !JPop::Instance()->IsSlotResultShow(); });
+    Do("advance 0.1\nexpect questUI/animator.alpha = 1");
+}
+
 TEST_F(JourneyLessons, HatchTwinsOfTheFirstDragonInItsSize) {
     SkipStory();
     LearnUpTo(100005);
@@ -201,6 +212,29 @@ TEST_F(JourneyLessons, BeginOverNoWindowThatHeOpensAtThatMoment) {
     const std::string tapPost = "tap 1230 628\nadvance 0.05";
     while (!TutorialManager::IsOpenTutorialUI()) Do(tapPost);
     EXPECT_FALSE(CompGUIPop::IsActivePop());
+}
+
+/// A stage that begins behind the road's window lets the next words begin, too.
+TEST_F(JourneyLessons, LeaveHimAllCardsOfTheDragonsThatTheyHaveBrought) {
+    const auto isPresented = [] { return IsShown("facts/closeBtn"); };
+    ComeTo(100302, [](Account& account) {
+        account.user.gameInfo.starRoadGetRewardLastIdx = 0;
+        std::erase(account.user.gameInfo.openContents, ContentId::AutoMerge);
+    });
+    StepUntil([&] { return bool(PointedAt()); });
+    TapOn(*PointedAt());
+    Do("advance 1");
+    TapAndWait("itemPrototype[1]/m_buttons");
+    auto& battle = *CompBattleController_Main::Instance();
+    battle.Try_StageRestart();
+    StepUntil([&] { return !battle.IsPlaying(); });
+    StepUntil([&] { return battle.IsPlaying(); });
+    for (int card = 1; card <= 3; ++card) {
+        Do("advance 3");
+        ASSERT_TRUE(isPresented()) << card;
+        Do("click facts/closeBtn");
+    }
+    LearnUpTo(100304);
 }
 
 struct JourneyLessonsWords : JourneyLessons, testing::WithParamInterface<int32_t> {};
