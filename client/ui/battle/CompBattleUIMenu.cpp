@@ -135,7 +135,10 @@ void CompBattleUIMenu::ShowQuickLevelUp() {
 
 void CompBattleUIMenu::ToggleQuickLevelUp() {
     Hide(false);
-    if (quickLevelUp) quickLevelUp->Toogle();
+    if (!quickLevelUp) return;
+    quickLevelUp->Toogle();
+    if (quickLevelUp->IsShow())
+        JPop::Instance()->ClosePopup(JPopupEnum::ChatPop);  // on a tablet it would lie over the team
 }
 
 void CompBattleUIMenu::SetVisibleQuickLevelUpBtn() const {

@@ -63,7 +63,10 @@ void ChatPop::OnDisable() {
         controller->chatPop = nullptr;
         controller->RemindOfWhispers();
     }
-    if (!JPop::IsNull()) JPop::Instance()->CloseInputKeyBoardPop();
+    if (JPop::IsNull()) return;
+    JPop::Instance()->CloseInputKeyBoardPop();
+    JPop::Instance()->ClosePopup(JPopupEnum::PopBlockedlist);
+    JPop::Instance()->ClosePopup(JPopupEnum::PopChannelChange);
 }
 
 // Tabs

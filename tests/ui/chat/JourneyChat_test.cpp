@@ -165,6 +165,8 @@ TEST_F(JourneyChat, CopiesReportsAndBlocksWhatAnotherSays) {
     AwaitLink();
     EXPECT_TRUE(Kept().profile.chatBlockedList.empty());
     Picture("nobody_blocked");
+    TapAndWait("ChatPop/closeBtn", 0.6);
+    EXPECT_FALSE(CompGUIPop::IsActivePop()) << "its veil would bar the game";
 }
 
 TEST_F(JourneyChat, MovesToAnotherChannel) {
