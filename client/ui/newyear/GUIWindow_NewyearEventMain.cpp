@@ -87,21 +87,21 @@ void GUIWindow_NewyearEventMain::OnEnable() {
     _isAsking = false;
     _askedAtEnd = 0;
     RefreshUI();
+}
+
+void GUIWindow_NewyearEventMain::Enter(bool isBack) {
+    if (std::exchange(skipInitialInfoRequestOnce, false)) {
+        _entryPopups = StartRoutine(CR_EntryPopups(isBack));
+    } else {
+        StartRoutine(RequestNewyearInfo(isBack));
+    }
     StartRoutine(EverySecond([this] {
         UpdateRemainTexts();
         TryRefreshInfoAfterSettlementEnd();
     }));
 }
 
-void GUIWindow_NewyearEventMain::Enter(bool) {
-    if (std::exchange(skipInitialInfoRequestOnce, false)) {
-        _entryPopups = StartRoutine(CR_EntryPopups());
-    } else {
-        StartRoutine(RequestNewyearInfo());
-    }
-}
-
-Routine GUIWindow_NewyearEventMain::RequestNewyearInfo() {
+Routine GUIWindow_NewyearEventMain::RequestNewyearInfo(bool isBack) {
     if (std::exchange(_isAsking, true)) co_return;
     Store().NotifyNewYearAction(NewYearActionType::Info, ActionPhase::BeforeSend);
     const bool isAnswered = bool(co_await Ask<PacketEnum::NewyearInfo>());
@@ -109,7 +109,7 @@ Routine GUIWindow_NewyearEventMain::RequestNewyearInfo() {
     if (!isAnswered) co_return;
     RefreshUI();
     _entryPopups.Stop();
-    _entryPopups = StartRoutine(CR_EntryPopups());
+    _entryPopups = StartRoutine(CR_EntryPopups(isBack));
 }
 
 /// Once for each season that ends while it is open.
@@ -117,11 +117,11 @@ void GUIWindow_NewyearEventMain::TryRefreshInfoAfterSettlementEnd() {
     for (const int64_t end : {SeasonEndOf(Store().TeamBattleInfo()), SeasonEndOf(Store().BagInfo())}) {
         if (end < 1 || end <= _askedAtEnd || EventUIUtil::GetNowUnixMs() < end || _isAsking) continue;
         _askedAtEnd = end;
-        StartRoutine(RequestNewyearInfo());
+        StartRoutine(RequestNewyearInfo(false));
     }
 }
 
-Routine GUIWindow_NewyearEventMain::CR_EntryPopups() {
+Routine GUIWindow_NewyearEventMain::CR_EntryPopups(bool isBack) {
     const NewYearTeamBattleInfo* info = Store().TeamBattleInfo();
     if (!info) co_return;
     const int32_t season = info->seasonId;
@@ -137,6 +137,7 @@ Routine GUIWindow_NewyearEventMain::CR_EntryPopups() {
         MarkTold(kTeamKey, season);
     }
     const bool isOver = SeasonEndOf(Store().TeamBattleInfo()) == 0 && SeasonEndOf(Store().BagInfo()) == 0;
+    if (isOver && isBack) co_return BackWindow();  // a stall has told him
     if (isOver) LeaveAtSeasonEnd(*this, EventUIUtil::GetNowUnixMs(), StringId::Str_Pop_EventList_EndEvent);
 }
 

@@ -28,9 +28,9 @@ private:
     void UpdateBagSummary(const NewYearBagInfo* info) const;
     void UpdateRemainTexts() const;
 
-    Routine RequestNewyearInfo();
+    Routine RequestNewyearInfo(bool isBack);
     void TryRefreshInfoAfterSettlementEnd();
-    Routine CR_EntryPopups();
+    Routine CR_EntryPopups(bool isBack);
 
     Routine OnClickLuckyPouch();
     Routine OnClickTeamBattle();

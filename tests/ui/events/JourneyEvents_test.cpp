@@ -349,6 +349,21 @@ TEST_F(JourneyEvents, PaysTheFestivalsPrizesOnceWhenItEndsWhileItIsOpen) {
     EXPECT_EQ(prizes(), 1);
 }
 
+TEST_F(JourneyEvents, WhoHearsAtAStallThatTheFestivalIsOverIsNotToldAgainOnItsSquare) {
+    Do("time 2025-02-09 09:00:00");
+    Enter();
+    HasDone({Deed::Spin}, 250);
+    OpenEvent(kFestival);
+    Tap("go");
+    Do("advance 1");
+    TapAndWait("pouch");
+    MoveClock("2025-02-10 08:01:00");
+    Tap("confirmButton");
+    Do("wait shareText\nadvance 1");
+    Tap("go");
+    Do("wait within 3 no sides");
+}
+
 TEST_F(JourneyEvents, PaysTheHuntOfADayOnceWhenItEndsWhileItIsOpen) {
     OpenHunt();
     Do("advance 15");
