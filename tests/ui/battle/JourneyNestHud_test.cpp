@@ -61,7 +61,7 @@ TEST_F(JourneyNestHud, AnnouncesANewDragonAndANewChapter) {
     Picture("new-dragon");
     Do("advance 0.8\nexpect no dragonName");
     banner->Set(*line->Get_BestDataCharacter(), 1);
-    Tap("chatBar");
+    Tap("settingButton");
     Do("advance 3\nback\nadvance 0.5\nexpect dragonName\nadvance 1\nexpect no dragonName");
 
     const auto chapter = Battle()->Object().GetComponentInChildren<CompGUIPop_ChapterChange>(Search::AlsoInactive);
