@@ -110,12 +110,15 @@ Routine TutorialManager::CR_Begin(SharedStep step) {
         return !_isPaused && IsStageOn() && !IsAnnouncing() &&
                !JPop::Instance()->IsOpenPopup(JPopupEnum::DragonNewPoup);
     };
-    if (!canBegin()) {
+    for (int32_t frames = 0; frames < kFramesToNextCard; ++frames) {
+        co_await NextFrame();
+        if (canBegin()) continue;
         // The talk before it has stopped the game, whose time may be what this waits for.
         Hide(popups);
         GoOn();
+        co_await Until(canBegin);
+        frames = 0;
     }
-    for (int32_t frames = 0; frames < kFramesToNextCard; frames = canBegin() ? frames + 1 : 0) co_await NextFrame();
     OnProcessBeforeAction();
     if (const auto battle = CompBattleController::Instance()) battle->HideTutorialActiveUI();
     LetTeamFight(false);

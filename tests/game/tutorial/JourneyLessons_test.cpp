@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/InsertDraonEnterInfo.h"
 #include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -212,6 +213,16 @@ TEST_F(JourneyLessons, BeginOverNoWindowThatHeOpensAtThatMoment) {
     const std::string tapPost = "tap 1230 628\nadvance 0.05";
     while (!TutorialManager::IsOpenTutorialUI()) Do(tapPost);
     EXPECT_FALSE(CompGUIPop::IsActivePop());
+}
+
+TEST_F(JourneyLessons, GoOnThoughADragonIsAnnouncedBetweenTwoOfTheirTalks) {
+    ComeTo(100401);
+    StepUntil([] { return TutorialManager::IsOpenTutorialUI(); });
+    while (TutorialManager::GetTutorialTableIdx() == 100401) Do("tap 640 300");
+    const auto* dragon = MyPlayerData().Get<SubPlayerData_Character>().Get_DataCharacter("common_04");
+    CompBattleController::Instance()->EnterBattleDragon(InsertDraonEnterInfo::AtRandomPlace(dragon, true, true));
+    Do("advance 0.1");
+    LearnUpTo(100403);
 }
 
 /// A stage that begins behind the road's window lets the next words begin, too.
