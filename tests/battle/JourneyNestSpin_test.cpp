@@ -231,6 +231,23 @@ TEST_F(JourneyNestSpin, SpinsByItselfBesideTheChat) {
     StepUntil([] { return CompGameMain::Instance() && CompGameMain::Instance()->modeId == ModeId::Attack; });
 }
 
+TEST_F(JourneyNestSpin, OffersNoMoreSpinsOverWhatHeWritesInTheChat) {
+    Order("stage 8");
+    EnterBattle();
+    server->GetRealm().ChangeAll([](Account& account) {
+        EXPECT_TRUE(account.Pay(AssetId::Asset_SlotTicket, account.Count(AssetId::Asset_SlotTicket)));
+    });
+    LogInAgain();
+    Do("advance 1");
+    SignIn();
+    JPop::Instance()->ShowPopup(JPopupEnum::ChatPop);
+    Do("advance 0.6\nclick linkButton\nwait messageInputField\nclick messageInputField\ntext Hello");
+    UserSettings::useAutoEggBreak.SetValue(true);
+    Do("advance 5\nexpect no confirmButton");
+    Tap("sendButton");
+    Do("wait confirmButton");
+}
+
 TEST_F(JourneyNestSpin, TellsAPrizeWhenThePlayerLooks) {
     EnterBattle();
     Spin(10012);

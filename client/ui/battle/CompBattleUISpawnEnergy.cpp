@@ -24,6 +24,7 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Motion.h"
+#include "engine/widgets/InputField.h"
 
 COMPONENT(CompBattleUISpawnEnergy);
 
@@ -182,6 +183,7 @@ void CompBattleUISpawnEnergy::SpinByItself() {
         return;
     remindSpawnTime -= Time::Delta();
     if (remindSpawnTime > 0) return;
+    if (InputField::Selected() && !slotMachine->IsRunSlotEnable()) return;  // it would offer more over what he writes
     if (!slotMachine->RunSlot(false, {this, &CompBattleUISpawnEnergy::OnSlotEvent}))
         UserSettings::useAutoEggBreak.SetValue(false);
     remindSpawnTime = kBetweenSpins;
