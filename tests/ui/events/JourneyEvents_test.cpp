@@ -32,6 +32,15 @@ struct JourneyEvents : EventsJourney {
         HasDone({kDragonsSpun, Deed::Attack, Deed::EggOpen}, 40);
         OpenEvent(kHunt);
     }
+    void OpenPouchOnTheLastDay() {
+        Do("time 2025-02-09 09:00:00");
+        Enter();
+        HasDone({Deed::Spin}, 250);
+        OpenEvent(kFestival);
+        Tap("go");
+        Do("advance 1");
+        TapAndWait("pouch");
+    }
     /// The client hears of it with the next answer.
     void MoveClock(const std::string& utc) {
         Do("time " + utc);
@@ -323,13 +332,7 @@ TEST_F(JourneyEvents, GrowsAndOpensALuckyPouchAndFollowsTheSides) {
 }
 
 TEST_F(JourneyEvents, PaysTheFestivalsPrizesOnceWhenItEndsWhileItIsOpen) {
-    Do("time 2025-02-09 09:00:00");
-    Enter();
-    HasDone({Deed::Spin}, 250);
-    OpenEvent(kFestival);
-    Tap("go");
-    Do("advance 1");
-    TapAndWait("pouch");
+    OpenPouchOnTheLastDay();
     MoveClock("2025-02-10 07:55:00");
     Do("advance 5");
     Picture("pouch-settling");
@@ -350,13 +353,7 @@ TEST_F(JourneyEvents, PaysTheFestivalsPrizesOnceWhenItEndsWhileItIsOpen) {
 }
 
 TEST_F(JourneyEvents, WhoHearsAtAStallThatTheFestivalIsOverIsNotToldAgainOnItsSquare) {
-    Do("time 2025-02-09 09:00:00");
-    Enter();
-    HasDone({Deed::Spin}, 250);
-    OpenEvent(kFestival);
-    Tap("go");
-    Do("advance 1");
-    TapAndWait("pouch");
+    OpenPouchOnTheLastDay();
     MoveClock("2025-02-10 08:01:00");
     Tap("confirmButton");
     Do("wait shareText\nadvance 1");
