@@ -248,6 +248,20 @@ TEST_F(JourneyNestSpin, OffersNoMoreSpinsOverWhatHeWritesInTheChat) {
     Do("wait confirmButton");
 }
 
+TEST_F(JourneyNestSpin, TheChatMakesRoomForAnOfferOfSpins) {
+    Order("stage 30");
+    EnterBattle();
+    server->GetRealm().ChangeAll([](Account& account) {
+        EXPECT_TRUE(account.Pay(AssetId::Asset_SlotTicket, account.Count(AssetId::Asset_SlotTicket)));
+    });
+    LogInAgain();
+    Do("advance 1");
+    JPop::Instance()->ShowPopup(JPopupEnum::ChatPop);
+    Do("advance 0.6");
+    UserSettings::useAutoEggBreak.SetValue(true);
+    Do("wait jPopSpecialProduct\nexpect no ChatPop");
+}
+
 TEST_F(JourneyNestSpin, TellsAPrizeWhenThePlayerLooks) {
     EnterBattle();
     Spin(10012);

@@ -82,6 +82,7 @@ bool JPop::IsSlotResultShow() const { return slotResultPopup && slotResultPopup-
 void JPop::ShowSpecialProduct(const DataShopItem& product, int64_t productId, int32_t buyCount, int32_t maxCnt,
                               TimeSpan refreshTime, int32_t type, Callback<> callback) {
     if (!jPopSpecialProduct) return;
+    ClosePopup(JPopupEnum::ChatPop);  // beside which spins run out, and which would lie over half of it
     jPopSpecialProduct->Show(product, productId, buyCount, maxCnt, refreshTime, type, std::move(callback));
 }
 
