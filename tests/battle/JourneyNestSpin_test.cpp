@@ -57,9 +57,18 @@ protected:
         Spin(20001);
         StepUntil([] { return IsShown("luckyChangeButton"); });
         Do("advance 1");
+        Toss();
+    }
+    void Toss() {
         Tap("luckyChangeButton");
         StepUntil([] { return IsShown("closeRoot/ok") || JPop::Instance()->IsOpenPopup(JPopupEnum::DragonNewPoup); });
         Do("advance 4\nback");
+    }
+    /// After the end of a stage.
+    void AwaitMoreEnemies() {
+        const auto battle = CompBattleController_Main::Instance();
+        StepUntil([&] { return !battle->IsPlaying(); });
+        StepUntil([&] { return battle->IsPlaying() && !battle->IsAllActorDeath(AllyFlagsType::Evil); });
     }
     void AwaitEnd() {
         StepUntil([] { return !Machine().IsRunningSlot(); });
@@ -416,14 +425,10 @@ TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {
     server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
     EnterBattle();
     const auto battle = CompBattleController_Main::Instance();
-    const auto fights = [&] { return battle->IsPlaying() && !battle->IsAllActorDeath(AllyFlagsType::Evil); };
-
     battle->StageFail(StageFailType::AllDead);
-    StepUntil([&] { return !battle->IsPlaying(); });
-    StepUntil(fights);
+    AwaitMoreEnemies();
     battle->StageSuccess();
-    StepUntil([&] { return !battle->IsPlaying(); });
-    StepUntil(fights);
+    AwaitMoreEnemies();
     Do("advance 3");
     EXPECT_EQ(battle->stageIndex, 0);
     EXPECT_EQ(Kept().user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign), 1) << "he may leave meanwhile";
@@ -435,6 +440,31 @@ TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {
     StepUntil([] { return !Machine().IsRunningSlot(); });
     Do("advance 1");
     Spin(20001);  // its button is there again
+}
+
+TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineWaitsForAToss) {
+    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
+    EnterBattle();
+    const auto battle = CompBattleController_Main::Instance();
+    Spin(20001);
+    StepUntil([] { return IsShown("luckyChangeButton"); });
+    battle->StageSuccess();
+    AwaitMoreEnemies();
+    Toss();
+    StepUntil([&] { return battle->stageIndex == 1 && battle->IsPlaying(); });
+}
+
+TEST_F(JourneyNestSpin, ALostStageGivesNoDragonAwayForWhomHeStillTosses) {
+    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
+    EnterBattle();
+    const int64_t before = Standing();
+    Spin(20001);
+    StepUntil([] { return IsShown("luckyChangeButton"); });
+    CompBattleController_Main::Instance()->StageFail(StageFailType::AllDead);
+    Do("advance 8");
+    EXPECT_EQ(Standing(), before);
+    Toss();
+    StepUntil([&] { return CompBattleController_Main::Instance()->IsPlaying() && Standing() > before; });
 }
 
 TEST_F(JourneyNestSpin, TheGoldenMachineStopsTheClockOfABossWhoComesMeanwhileToo) {

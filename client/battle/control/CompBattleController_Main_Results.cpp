@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/battle/field/CompBattleEvilPartySpawn.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
@@ -113,7 +114,10 @@ Routine CompBattleController_Main::CR_GoOn(SharedStage played, SharedStage next,
 
 Routine CompBattleController_Main::CR_UntilNothingHolds(bool staysInStage) {
     co_await Until([=, this] {
-        const size_t allowed = staysInStage && isMachineGolden ? 1 : 0;
+        const auto machine = GetComponent<CompBattleEggSpawn>();
+        // Its spin holds the stage, too. A lost one waits for that: anew, it would show the dragon for whom he tosses.
+        const bool awaitsToss = _isVictoryTold && machine && machine->IsAwaitingToss();
+        const size_t allowed = staysInStage && isMachineGolden ? 1 + size_t(awaitsToss) : 0;
         const auto menu = GetComponent<CompBattleUIMenu>();
         return _holdChangeStage.size() <= allowed && !JGameServer::Instance()->IsWait() &&
                !TutorialManager::IsFocusUI() && !TutorialManager::IsTaskLeaving() && !(menu && menu->HasJustOpened());

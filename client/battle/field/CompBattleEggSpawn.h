@@ -69,6 +69,8 @@ public:
 
     /// The next toss of the golden machine's coin. `onComplete` runs when it is over.
     void RunLuckyChange(Callback<> onComplete);
+    /// The player may take any time over it.
+    bool IsAwaitingToss() const { return _spin.isAwaitingToss; }
     void ChangeSlotMachine(bool isLuckyChange);
     /// The grade that the tosses have reached.
     void SetLuckyChangeUnCommonState(int32_t index);
@@ -98,7 +100,7 @@ private:
         Callback<eSlotEvent> onEvent;
         SharedAnswer answer;  // null: the server has refused
         SharedOutcome outcome;
-        bool isTutorial = false;
+        bool isTutorial = false, isAwaitingToss = false;
         int32_t successCnt = 0;                               // of the golden machine's tosses
         std::array<std::shared_ptr<const void>, 6> onItsWay;  // to the counters, as in slotResultFxs
         std::shared_ptr<const void> eggOnItsWay;

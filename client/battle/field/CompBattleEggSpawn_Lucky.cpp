@@ -114,7 +114,9 @@ Routine CompBattleEggSpawn::CR_Toss(int32_t step) {
     const SharedOutcome row = _spin.outcome;
     const auto index = size_t(step);
     if (index < row->systemMsg.size() && !row->systemMsg[index].empty()) TellChat(row->systemMsg[index]);
-    if (slotMachineButtons.size() > 1 && slotMachineButtons[1]->IsActive()) co_await flag.Wait();
+    _spin.isAwaitingToss = slotMachineButtons.size() > 1 && slotMachineButtons[1]->IsActive();
+    if (_spin.isAwaitingToss) co_await flag.Wait();
+    _spin.isAwaitingToss = false;
 
     const auto isHeads = std::make_shared<std::optional<bool>>();
     const auto toss = [this, step, isHeads](std::string_view event) {
