@@ -239,7 +239,8 @@ void CompGUIWindow_Profile::OnClickEdit(profileEditType type) {
 void CompGUIWindow_Profile::OnClickChangeNick(profileEditType type, std::string editText) {
     if (type != profileEditType::nickName) return void(StartRoutine(CR_ChangeComment(type, editText)));
     const int32_t cost = Tables().Get_ConfigInt(ConfigId::NicknameChangeCost);
-    JPop::Instance()->ShowAlarm(Text(StringId::Str_PopAlarm_ConfirmNickNameModify, editText, cost),
+    const int32_t changes = MyPlayerData().profile.changeNickCnt;
+    JPop::Instance()->ShowAlarm(Text(StringId::Str_PopAlarm_ConfirmNickNameModify, editText, cost, changes),
                                 {this, [this, editText] { StartRoutine(CR_ChangeNick(editText)); }});
 }
 

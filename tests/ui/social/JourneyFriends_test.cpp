@@ -8,6 +8,8 @@
 #include "client/platform/publisher/local/LocalSocialNetwork.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Outside.h"
+#include "engine/drive/Shown.h"
+#include "engine/widgets/Label.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "tests/Journey.h"
@@ -192,12 +194,18 @@ TEST_F(JourneyFriends, ChangesHowOthersSeeHim) {
     TapAndWait("confirmDeckNameButton", 3);
     EXPECT_EQ(Kept().profile.attackComment, "See www.cake.example!");
     Picture("profile_7_messages");
-    Do("click nickButton\nadvance 0.5\nclick mainInputField\ntext Bluebell");
-    Do("click confirmDeckNameButton\nadvance 0.5");
-    Picture("profile_8_price");
+    const auto askForName = [this] {
+        Do("click nickButton\nadvance 0.5\nclick mainInputField\ntext Bluebell");
+        Do("click confirmDeckNameButton\nadvance 0.5");
+        return ShownAt("PopAlarm/content")->GetComponent<Label>()->text;
+    };
+    const std::string free = askForName();
+    Picture("profile_8_free");
     TapAndWait("confirmButton", 3);
     EXPECT_EQ(Kept().profile.nick, "Bluebell");
     Picture("profile_9_renamed");
+    EXPECT_NE(askForName(), free);
+    Picture("profile_10_price");
 }
 
 }  // namespace
