@@ -22,8 +22,8 @@ using namespace Network::Socket;
 
 namespace {
 
-constexpr size_t kRemembered = 20;
-constexpr double kOwnLanguage = 70;  // percent of what is said where all languages are spoken
+constexpr size_t kUntilSameAnswer = 20;  // lines: there are few answers, and who asks wants one
+constexpr double kOwnLanguage = 70;      // percent of what is said where all languages are spoken
 
 /// The sheet's columns after the topic. Those of the game come first, and have all phrases.
 constexpr std::array<std::string_view, 8> kLanguages = {"en", "de", "ko", "ja", "fr", "es", "pt", "ar"};
@@ -120,7 +120,8 @@ bool SignNotice(Realm& realm, ChatMessage& line) {
 std::vector<const Phrase*> FreshPhrases(const Realm& realm, std::string_view topic, const std::string& channel) {
     std::vector<const Phrase*> said, fresh;
     if (const Realm::Channel* log = realm.channels.Look(channel)) {
-        for (const std::string& line : log->lines | std::views::take(kRemembered))
+        const size_t remembered = topic == "answer" ? kUntilSameAnswer : log->lines.size();
+        for (const std::string& line : log->lines | std::views::take(remembered))
             said.push_back(FindPhrase(ReadJsonInText<ChatMessage>(line).text));
     }
     for (const Phrase& phrase : Phrases()) {

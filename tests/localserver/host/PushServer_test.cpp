@@ -503,7 +503,7 @@ TEST_F(PushOnline, RivalsSayNothingTwiceAnswerEachOtherAndAreUnderstood) {
             ASSERT_TRUE(line) << channel;
             for (const auto& one : {line, reply}) {
                 if (!one) continue;
-                const auto lately = said | std::views::reverse | std::views::take(20);
+                const auto lately = said | std::views::reverse | std::views::take(50);
                 EXPECT_EQ(std::ranges::count(lately, one->text), 0) << one->text;
                 EXPECT_EQ(Translated(one->text, language), one->text);
                 for (const char* other : {"en", "de", "ko"})
