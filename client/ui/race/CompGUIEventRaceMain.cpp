@@ -44,16 +44,9 @@ void CompGUIEventRaceMain::Open(const std::any&) {
     EventRaceMainRankItem::FillRanking(scrollPooling, info);
     if (!info.eventInfo) return;
     remainTimer.Stop();
-    remainTimer = StartRoutine(CR_ShowTimes());
+    remainTimer = StartRoutine(EverySecond([this] { RefreshTimer(); }));
     const int32_t round = RoundOf(info.eventInfo->cycleId);
     if (round > 0) txtCycle->text = Text(StringId::Str_UI_TreeEvent_Round, round);
-}
-
-Routine CompGUIEventRaceMain::CR_ShowTimes() {
-    while (true) {
-        RefreshTimer();
-        co_await Seconds(1);
-    }
 }
 
 /// The race is run an hour after the last runner was backed.

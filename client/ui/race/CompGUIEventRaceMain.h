@@ -16,7 +16,6 @@ private:
     Routine OnBefore();
     void OnReward() { manager->OpenPopup(CompGUIWindow_EventRace::ePopup::Reward); }
     void OnRoundInfo() { manager->OpenPopup(CompGUIWindow_EventRace::ePopup::Schedule); }
-    Routine CR_ShowTimes();
     void RefreshTimer();
 
     Ref<Label> txtCycle, txtRemainTime, txtStartTime;

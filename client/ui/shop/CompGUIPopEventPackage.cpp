@@ -24,7 +24,7 @@ void CompGUIPopEventPackage::Init(std::string_view data, DateTime withdrawn) {
     const auto costsMoney = [](const auto* product) { return QVIap::IsStoreProduct(*product); };
     if (std::ranges::all_of(Tables().Get<SubTable_Product>().Get_ItemList(category), costsMoney)) moneyLook.Apply();
     Refresh();
-    StartRoutine(CR_CountDown());
+    StartRoutine(EverySecond([this] { ShowRemindTime(); }));
 }
 
 void CompGUIPopEventPackage::Refresh() {
@@ -38,12 +38,9 @@ void CompGUIPopEventPackage::Refresh() {
     FitToRow(Object(), *shopItemGroup, 660, 1040);
 }
 
-Routine CompGUIPopEventPackage::CR_CountDown() {
-    while (true) {
-        const std::string text = CountDownText(resetTime - JTimer::Instance()->Get_UTCNow());
-        if (!text.empty()) remindTimeText->text = text;
-        co_await Seconds(1);
-    }
+void CompGUIPopEventPackage::ShowRemindTime() {
+    const std::string text = CountDownText(resetTime - JTimer::Instance()->Get_UTCNow());
+    if (!text.empty()) remindTimeText->text = text;
 }
 
 void CompGUIPopEventPackage::OnClickBuyItem(int64_t productId) {

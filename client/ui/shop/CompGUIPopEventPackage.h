@@ -19,7 +19,7 @@ public:
 
 private:
     void Refresh();
-    Routine CR_CountDown();
+    void ShowRemindTime();
     void OnClickBuyItem(int64_t productId);
 
     Ref<CompGUIScrollPooling> shopItemGroup;

@@ -47,6 +47,9 @@ TEST_F(EventRace, TellsHowLongRunnersCanBeBackedAndWhoLeads) {
     EXPECT_EQ(TextOf("itemPrototype[0]/txtNick"), kHostile);
     EXPECT_EQ(TextOf("itemPrototype[0]/txtPoint"), "1234");
     EXPECT_EQ(TextOf("itemPrototype[2]/txtNick"), "-");
+    Time::SetSpeed(0);
+    Do("advance 60");
+    EXPECT_EQ(TextOf("txtRemainTime"), "1h 29m left to pick") << "in a game that stands still, too";
 }
 
 TEST_F(EventRace, WhileItIsSettledOnlyWhoHasBackedARunnerIsLedToThem) {

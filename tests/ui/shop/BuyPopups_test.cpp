@@ -117,11 +117,15 @@ TEST_F(BuyPopups, AStallCountsDownToItsEndWhenItIsSoldOut) {
                  {"12", eProductCategory::package}};
     for (const int64_t id : {1090, 1091, 1092, 1100, 1101})
         ChangePlayerData().Get<SubPlayerData_Shop>().Apply({.product_id = id, .buyCnt = 5});
+    Time::SetSpeed(0);  // which the time that is left doesn't heed
     for (const auto& [data, category] : cases) {
         EXPECT_EQ(CompGUIPopEventPackage::CategoryOf(data), category) << data;
         const auto stall = JPop::Instance()->ShowPopup(JPopupEnum::PopEventPackage).As<CompGUIPopEventPackage>();
         stall->Init(data, JTimer::Instance()->Get_UTCNow() + TimeSpan(92, 0, 0));
-        EXPECT_EQ(stall->Object().Find("emptyObj/time/words")->GetComponent<Label>()->text, "92H 00M 00S") << data;
+        const auto time = stall->Object().Find("emptyObj/time/words")->GetComponent<Label>();
+        EXPECT_EQ(time->text, "92H 00M 00S") << data;
+        Do("advance 1.5");
+        EXPECT_EQ(time->text, "91H 59M 59S") << data;
         JPop::Instance()->ClosePopupAll();
     }
 }
