@@ -21,6 +21,12 @@ Vector2 MiddleOf(const GameObject& object) {
     return touchable.IsEmpty() ? Screen::ToPixels(Canvas::RectOf(object).Center()) : touchable.Center();
 }
 
+std::string NameOfCover(const GameObject& front) {
+    const Ref<PassingCover> cover = front.GetComponentInParent<PassingCover>();
+    const std::string holder = cover ? cover->HeldBy() : "";
+    return holder.empty() ? front.Path() : fmt::format("{}, held by {}", front.Path(), holder);
+}
+
 Vector2 PlaceToTouch(World& world, const GameObject& object) {
     if (!Input::IsCanvasInputOn()) throw DriveError(object.Path() + " can't be touched: input is switched off");
     // One that stays is told as any other thing in front.
@@ -37,7 +43,8 @@ Vector2 PlaceToTouch(World& world, const GameObject& object) {
     const auto& own = object.OwnedComponents();
     const bool isControl =
         std::any_of(own.begin(), own.end(), [](const auto& one) { return one->Class().HasPointerHook(); });
-    if (!object.IsWithin(*front)) throw DriveError(fmt::format("{} is covered by {}", object.Path(), front->Path()));
+    if (!object.IsWithin(*front))
+        throw DriveError(fmt::format("{} is covered by {}", object.Path(), NameOfCover(*front)));
     if (isControl) throw DriveError(fmt::format("{} is out of reach within {}", object.Path(), front->Path()));
     return place;
 }

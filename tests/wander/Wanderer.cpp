@@ -485,7 +485,7 @@ void Wanderer::LeaveAllScreens() {
 
 void Wanderer::AwaitInput() {
     constexpr int kLongest = 60;  // half seconds
-    std::vector<std::string> holders;
+    std::string holders;
     for (int waited = 0; waited < kLongest; ++waited) {
         LookOn(0.5);
         SeeWhatCameOfIt();
@@ -493,9 +493,9 @@ void Wanderer::AwaitInput() {
         const Ref<JTouchInput> input = JTouchInput::Instance();
         if (input && input->AllowUIInput() && Input::IsCanvasInputOn()) return;
         if (Scene::FindComponent<PublisherScreen>()) return;  // takes input while the game holds its own
-        if (input) holders = input->DisallowUIInputArray();
+        if (input) holders = input->HeldBy();
     }
-    Find(fmt::format("Input stays held by {}", fmt::join(holders, ", ")));
+    Find("Input stays held by " + holders);
     _isStuck = true;
 }
 

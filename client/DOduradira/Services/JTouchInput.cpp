@@ -5,6 +5,7 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "engine/device/Application.h"
+#include "engine/values/Strings.h"
 #include "engine/view/Camera.h"
 
 COMPONENT(JTouchInput, -100);  // before those who read the fingers
@@ -74,6 +75,8 @@ void JTouchInput::ClearAll_DisallowRayInputLabel() {
 std::vector<std::string> JTouchInput::DisallowUIInputArray() const {
     return {_disallowUILabels.begin(), _disallowUILabels.end()};
 }
+
+std::string JTouchInput::HeldBy() const { return Join(_disallowUILabels, ", "); }
 
 std::vector<std::string> JTouchInput::DisallowRayInputArray() const {
     return {_disallowRayLabels.begin(), _disallowRayLabels.end()};

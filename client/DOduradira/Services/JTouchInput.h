@@ -33,6 +33,7 @@ public:
     void Remove_ForceAllowUIInputLabel(std::string_view label);
     void ClearAll_ForceAllowUIInputLabel();
     std::vector<std::string> DisallowUIInputArray() const;
+    std::string HeldBy() const override;
     void Refresh_UIInput();
 
     // The world. Each of these changes leaves out the fingers for one frame.

@@ -1,5 +1,6 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 
+#include "engine/drive/Drive.h"
 #include "engine/view/Camera.h"
 #include "tests/support/CanvasTest.h"
 
@@ -34,6 +35,13 @@ TEST_F(JTouchInputTest, LabelsKeepTapsFromButtonsUnlessOneForcesThem) {
     EXPECT_FALSE(taps());
     input->Remove_DisallowUIInputLabel("web");
     EXPECT_TRUE(taps());
+}
+
+TEST_F(JTouchInputTest, TellsAScriptWhoHoldsInput) {
+    Put<Button>("button", {0, 0, 200, 100});
+    input->Add_DisallowUIInputLabel("Mail");
+    EXPECT_THAT([&] { Drive(world, "click button"); },
+                testing::ThrowsMessage<DriveError>(testing::HasSubstr("held by Mail")));
 }
 
 TEST_F(JTouchInputTest, TheBackKeyGoesToTheLatestHandlerThatStillWorks) {
