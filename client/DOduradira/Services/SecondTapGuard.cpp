@@ -73,14 +73,13 @@ bool SecondTapGuard::LetsThrough(Vector2 place) const {
 bool SecondTapGuard::IsHasty(const Sight& tapped, Vector2 place) const {
     const auto touches = Input::Touches();
     const bool isHeld = !touches.empty() && !std::ranges::count(touches, TouchPhase::Began, &Touch::phase);
-    if (isHeld) {  // then he lifts it from what he has pressed, though that may have moved
-        const bool isPressed = _pressed && tapped.look == _pressed->look;
-        return tapped.since >= _tappedAt && !isPressed;
-    }
+    const bool isHis = IsHis(tapped), isPressed = _pressed && tapped.look == _pressed->look;  // wherever that is now
     const double now = Time::Real(), shown = now - tapped.since;
-    const bool isHis = IsHis(tapped), isAimed = !IsNear(place, _finger) || !IsNear(place, tapped.finger);
-    if (shown < kGlance) return tapped.isPrice || !isHis;
-    return tapped.isPrice && shown < kLongest && now < _tappedAt + (isHis ? kGlance : isAimed ? 0 : kPause);
+    if (isHeld) return tapped.since >= _tappedAt && !isPressed;  // it has come under the finger that is down
+    if (shown < kGlance) return !isHis || tapped.isPrice;        // new, or moved; a lever of his is neither
+    if (!tapped.isPrice || shown >= kLongest) return false;      // he has seen it
+    if (isHis) return now < _tappedAt + kGlance;                 // he may have tapped on for its answer
+    return IsNear(place, _finger) && IsNear(place, tapped.finger) && now < _tappedAt + kPause;  // or without a look
 }
 
 /// True when it has come down on something that this guard lets through.
@@ -120,7 +119,7 @@ void SecondTapGuard::OnLateFrame() {
     const bool hasWatched = now < _watchesUntil, hasPressed = FollowFinger();
     if (now >= _watchesUntil) return ForgetAll();
     const bool isLocked = !JTouchInput::Instance()->AllowUIInput();
-    if (isLocked) _watchesUntil = now + kLongest;
+    if (isLocked) _watchesUntil = now + kLongest;            // what a late answer brings is new, too
     _awaitsAnswer &= isLocked || !Input::Touches().empty();  // later locks have other reasons
 
     std::vector<Sight> sights = Look();

@@ -261,6 +261,71 @@ TEST_F(TapInARoom, BuysNothingElsewhereThatHasJustComeUnderTheFinger) {
     EXPECT_EQ(taps, 3);
 }
 
+/// As the next product does when one is sold. He has known it for long, but in another place.
+TEST_F(TapInARoom, BuysNothingThatSlidesUnderTheFinger) {
+    Advance(3);
+    Close(*room);
+    const Ref<GameObject> sold = room->Find("below"), next = room->Find("dear");
+    sold->GetComponent<Button>()->onClick.Add(this, [=] { sold->SetActive(false); });
+    next->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
+    Step(2);
+    TapTheMiddle();
+    for (float way = 300; way >= 0; way -= 10) {
+        Layout layout = next->GetLayout();
+        layout.offset = {way, 0};
+        next->SetLayout(layout);
+        Step(1);
+    }
+    TapTheMiddle();
+    EXPECT_EQ(taps, 0);
+}
+
+/// As a row does whose goods are sold out just then.
+TEST_F(TapInARoom, BuysNothingThatChangesUnderAFingerThatIsDown) {
+    Close(*room);
+    room->Find("below/price")->SetActive(true);
+    Step(2);
+    room->Find("below")->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
+    const Vector2 middle = Screen::ToPixels({640, 360});
+    Input::Feed(Touch{.phase = TouchPhase::Began, .place = middle});
+    Advance(0.05);
+    Rename(*room, "Buy more");
+    Advance(0.05);
+    Input::Feed(Touch{.phase = TouchPhase::Ended, .place = middle});
+    Step(2);
+    EXPECT_EQ(taps, 0);
+}
+
+TEST_F(TapInARoom, BuysNothingThatALateAnswerBrings) {
+    Close(*room);
+    Step(2);
+    room->Find("below")->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
+    TapTheMiddle();
+    JTouchInput::Instance()->Add_DisallowUIInputLabel("Gift");
+    Advance(3);
+    JTouchInput::Instance()->Remove_DisallowUIInputLabel("Gift");
+    room->Find("below/price")->SetActive(true);
+    Advance(0.2);
+    TapTheMiddle();
+    EXPECT_EQ(taps, 1);
+}
+
+/// Only the lock that his purchase has brought leaves him waiting for an answer.
+TEST_F(TapInARoom, BuysAgainJustAfterInputWasHeldBackForAnotherReason) {
+    Close(*room);
+    room->Find("below/price")->SetActive(true);
+    Step(2);
+    room->Find("below")->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
+    TapTheMiddle();
+    Advance(0.8);
+    JTouchInput::Instance()->Add_DisallowUIInputLabel("Request");
+    Step(2);
+    JTouchInput::Instance()->Remove_DisallowUIInputLabel("Request");
+    Step(2);
+    TapTheMiddle();
+    EXPECT_EQ(taps, 2);
+}
+
 /// As the question does that a price in a shop opens.
 TEST_F(TapInARoom, BuysNothingThatGrowsUnderTheFinger) {
     Close(*room);
