@@ -8,6 +8,7 @@
 #include "client/DOduradira/Util/WaitForSignal.h"
 #include "client/battle/actors/FxRef.h"
 #include "client/battle/control/BattleListener.h"
+#include "client/ui/framework/hud/Delivery.h"
 #include "engine/motion/Playing.h"
 
 class Animator;
@@ -101,9 +102,9 @@ private:
         SharedAnswer answer;  // null: the server has refused
         SharedOutcome outcome;
         bool isTutorial = false, isAwaitingToss = false;
-        int32_t successCnt = 0;                               // of the golden machine's tosses
-        std::array<std::shared_ptr<const void>, 6> onItsWay;  // to the counters, as in slotResultFxs
-        std::shared_ptr<const void> eggOnItsWay;
+        int32_t successCnt = 0;                  // of the golden machine's tosses
+        std::array<SharedDelivery, 6> onItsWay;  // to the counters, as in slotResultFxs
+        SharedDelivery eggOnItsWay;
     };
 
     static const SubPlayerData_GameInfo& Progress();
@@ -143,12 +144,12 @@ private:
     void PlayThreeMatchFX();
 
     // Eggs
-    std::shared_ptr<const void> KeepFromBasket() const;
+    SharedDelivery KeepFromBasket() const;
     void QueueEggs();
     void NormalSlotEventProcess(std::string_view event);
     void ShowEgg(const SubTableItem_DragonEgg& egg) const;
     void ThrowEgg();
-    Routine CR_FlyToNest(std::shared_ptr<const void> onItsWay);
+    Routine CR_FlyToNest(SharedDelivery egg);
     void ShowEggNoti(std::string_view desc) const;
 
     // Dragons

@@ -136,9 +136,7 @@ void CompBattleEggSpawn::KeepFromCounters() {
         const int32_t won = _spin.answer->GetRewardCount(reward);
         if (!counter || won <= 0) continue;
         counter->AddOnItsWay(won);
-        _spin.onItsWay[fx] = {nullptr, [counter, won](const void*) {
-                                  if (counter) counter->AddOnItsWay(-won);
-                              }};
+        _spin.onItsWay[fx] = std::make_shared<Delivery>(Callback<>(counter, [=] { counter->AddOnItsWay(-won); }));
     }
 }
 
@@ -198,7 +196,7 @@ void CompBattleEggSpawn::PlayThreeMatchFX() {
 // Eggs grow over the machine, from the plainest of their kind to the one that was won
 
 /// The newest of those that the answer tells of is the one that was won.
-std::shared_ptr<const void> CompBattleEggSpawn::KeepFromBasket() const {
+SharedDelivery CompBattleEggSpawn::KeepFromBasket() const {
     const std::vector<DragonEggInfo>& eggs = _spin.answer->dragonEggList;
     const auto basket = GetComponent<CompBattleUIDragonEgg>();
     if (!basket || eggs.empty() || !_spin.answer->IsHaveReward(SlotRewardId::DragonEgg)) return nullptr;
@@ -246,12 +244,12 @@ void CompBattleEggSpawn::ThrowEgg() {
     if (eggResultFX) eggResultFX->Play("Go");
 }
 
-Routine CompBattleEggSpawn::CR_FlyToNest(std::shared_ptr<const void> onItsWay) {
+Routine CompBattleEggSpawn::CR_FlyToNest(SharedDelivery egg) {
     const Ref<GameObject> flying = animatorEggRoot[1];
     const Vector3 nest = flying->Parent()->ToLocal(eggMoveTarget->Position());
     co_await MoveTo(flying, nest, 1.5f, {.ease = Ease::InCubic, .delay = 1.75f, .pace = Pace::Real});
     Hide(animationEggImgs[1]);
-    onItsWay = nullptr;  // from here on it lies there
+    egg = nullptr;  // from here on it lies there
 }
 
 void CompBattleEggSpawn::ShowEggNoti(std::string_view desc) const {

@@ -70,13 +70,12 @@ void CompBattleUIDragonEgg::Reflash() {
     if (!_refresh && dragonEggElementGroup) _refresh = StartRoutine(CR_Refresh());
 }
 
-std::shared_ptr<const void> CompBattleUIDragonEgg::KeepOut(std::string id) {
+SharedDelivery CompBattleUIDragonEgg::KeepOut(std::string id) {
     _onTheirWay.push_back(id);
-    return {nullptr, [self = Ref<CompBattleUIDragonEgg>(this), id = std::move(id)](const void*) {
-                if (!self) return;
-                std::erase(self->_onTheirWay, id);
-                self->Reflash();
-            }};
+    return std::make_shared<Delivery>(Callback<>(this, [this, id = std::move(id)] {
+        std::erase(_onTheirWay, id);
+        Reflash();
+    }));
 }
 
 Routine CompBattleUIDragonEgg::CR_Refresh() {

@@ -6,6 +6,7 @@
 #include "client/battle/control/BattleListener.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/net/records/PlunderLog.h"
+#include "client/ui/framework/hud/Delivery.h"
 
 class Canvas;
 class CompElementGroup;
@@ -27,8 +28,8 @@ class CompBattleUIDragonEgg : public BattleListener<BattleEventOrder::kFieldHelp
 public:
     /// In the next frame, however often it is asked for.
     void Reflash();
-    /// While somebody holds what this gives, the egg flies to the basket, and doesn't lie there yet.
-    std::shared_ptr<const void> KeepOut(std::string id);
+    /// The egg doesn't lie in the basket before that arrives.
+    SharedDelivery KeepOut(std::string id);
 
     void OnBattleAwake() override;
     void OnSetActiveUI(bool active) override;
