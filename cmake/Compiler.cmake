@@ -30,6 +30,9 @@ if(CHECKED)
     add_compile_options(-fno-omit-frame-pointer -D_GLIBCXX_ASSERTIONS ${sanitizers})
     add_link_options(${sanitizers} -no-pie)
     set(OPTIMISE -O0)  # a folder may set another, for itself and those below
+elseif(CMAKE_BUILD_TYPE STREQUAL Debug)
+    add_compile_options(-g)  # variables, too, in place of lines alone
+    set(OPTIMISE -O0)
 else()
     set(OPTIMISE -O2)
 endif()
