@@ -76,7 +76,8 @@ BENCH(Fights) {
         rules.push_back(Median(CrowdedFight(4, false).Seconds()));
         quarter.push_back(Median(CrowdedFight(1, false).Seconds()));
     }
-    CompareTaken({"fight of 144, seen, against as many that only move", 2.5}, seen, Median(bare));
+    // Mostly 1.9, but on a virtual machine the same program has taken up to 4.2 for minutes.
+    CompareTaken({"fight of 144, seen, against as many that only move", 4.5}, seen, Median(bare));
     CompareTaken({"rules of a fight of 144, against as many that only move", 0.7}, rules, Median(bare));
     // Four times as many cost four times as much, and more where they no longer fit into the caches; 16 times if each
     // asked all others.
