@@ -52,10 +52,25 @@ protected:
         Tap("slotMachineButton");
         EXPECT_TRUE(Machine().IsRunningSlot());
     }
-    /// The golden machine, which has one spin, until its prize has been seen.
-    void SpinGolden() {
+    void ComeWithoutSpins() {
+        server->GetRealm().ChangeAll([](Account& account) {
+            EXPECT_TRUE(account.Pay(AssetId::Asset_SlotTicket, account.Count(AssetId::Asset_SlotTicket)));
+        });
+        LogInAgain();
+        Do("advance 1");
+    }
+    void EnterWithGoldenSpin() {
+        server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
+        EnterBattle();
+    }
+    /// The golden machine waits for that as long as he likes.
+    void SpinToToss() {
         Spin(20001);
         StepUntil([] { return IsShown("luckyChangeButton"); });
+    }
+    /// The golden machine, which has one spin, until its prize has been seen.
+    void SpinGolden() {
+        SpinToToss();
         Do("advance 1");
         Toss();
     }
@@ -243,11 +258,7 @@ TEST_F(JourneyNestSpin, SpinsByItselfBesideTheChat) {
 TEST_F(JourneyNestSpin, OffersNoMoreSpinsOverWhatHeWritesInTheChat) {
     Order("stage 8");
     EnterBattle();
-    server->GetRealm().ChangeAll([](Account& account) {
-        EXPECT_TRUE(account.Pay(AssetId::Asset_SlotTicket, account.Count(AssetId::Asset_SlotTicket)));
-    });
-    LogInAgain();
-    Do("advance 1");
+    ComeWithoutSpins();
     SignIn();
     JPop::Instance()->ShowPopup(JPopupEnum::ChatPop);
     Do("advance 0.6\nclick linkButton\nwait messageInputField\nclick messageInputField\ntext Hello");
@@ -260,11 +271,7 @@ TEST_F(JourneyNestSpin, OffersNoMoreSpinsOverWhatHeWritesInTheChat) {
 TEST_F(JourneyNestSpin, TheChatMakesRoomForAnOfferOfSpins) {
     Order("stage 30");
     EnterBattle();
-    server->GetRealm().ChangeAll([](Account& account) {
-        EXPECT_TRUE(account.Pay(AssetId::Asset_SlotTicket, account.Count(AssetId::Asset_SlotTicket)));
-    });
-    LogInAgain();
-    Do("advance 1");
+    ComeWithoutSpins();
     JPop::Instance()->ShowPopup(JPopupEnum::ChatPop);
     Do("advance 0.6");
     UserSettings::useAutoEggBreak.SetValue(true);
@@ -371,10 +378,8 @@ TEST_F(JourneyNestSpin, TheGoldenMachineGivesFreeSpinsForGreatDragons) {
 }
 
 TEST_F(JourneyNestSpin, WhatTheGoldenMachineWasAboutToShowWhenTheGameEndedIsShownAtTheNextStart) {
-    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
-    EnterBattle();
-    Spin(20001);
-    StepUntil([] { return IsShown("luckyChangeButton"); });
+    EnterWithGoldenSpin();
+    SpinToToss();
     const std::string dragons = ToJson(Kept().dragons);
 
     const auto startAgain = [this] {
@@ -422,8 +427,7 @@ TEST_F(JourneyNestSpin, APortalThatOpensBehindAWindowWaitsForTheNextSpin) {
 }
 
 TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {
-    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
-    EnterBattle();
+    EnterWithGoldenSpin();
     const auto battle = CompBattleController_Main::Instance();
     battle->StageFail(StageFailType::AllDead);
     AwaitMoreEnemies();
@@ -443,11 +447,9 @@ TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {
 }
 
 TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineWaitsForAToss) {
-    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
-    EnterBattle();
+    EnterWithGoldenSpin();
     const auto battle = CompBattleController_Main::Instance();
-    Spin(20001);
-    StepUntil([] { return IsShown("luckyChangeButton"); });
+    SpinToToss();
     battle->StageSuccess();
     AwaitMoreEnemies();
     Toss();
@@ -455,11 +457,9 @@ TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineWaitsForAToss) {
 }
 
 TEST_F(JourneyNestSpin, ALostStageGivesNoDragonAwayForWhomHeStillTosses) {
-    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
-    EnterBattle();
+    EnterWithGoldenSpin();
     const int64_t before = Standing();
-    Spin(20001);
-    StepUntil([] { return IsShown("luckyChangeButton"); });
+    SpinToToss();
     CompBattleController_Main::Instance()->StageFail(StageFailType::AllDead);
     Do("advance 8");
     EXPECT_EQ(Standing(), before);
@@ -468,8 +468,7 @@ TEST_F(JourneyNestSpin, ALostStageGivesNoDragonAwayForWhomHeStillTosses) {
 }
 
 TEST_F(JourneyNestSpin, TheGoldenMachineStopsTheClockOfABossWhoComesMeanwhileToo) {
-    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
-    EnterBattle();
+    EnterWithGoldenSpin();
     const auto battle = CompBattleController_Main::Instance();
     StepUntil([&] { return battle->IsPlaying() && battle->isMachineGolden; });
     Do("advance 2");

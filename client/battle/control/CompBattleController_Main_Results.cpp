@@ -115,7 +115,8 @@ Routine CompBattleController_Main::CR_GoOn(SharedStage played, SharedStage next,
 Routine CompBattleController_Main::CR_UntilNothingHolds(bool staysInStage) {
     co_await Until([=, this] {
         const auto machine = GetComponent<CompBattleEggSpawn>();
-        // Its spin holds the stage, too. A lost one waits for that: anew, it would show the dragon for whom he tosses.
+        // The spin that waits for his toss holds the stage, too. Only a won stage goes on meanwhile: a lost one would
+        // begin anew with the dragon for whom he still tosses.
         const bool awaitsToss = _isVictoryTold && machine && machine->IsAwaitingToss();
         const size_t allowed = staysInStage && isMachineGolden ? 1 + size_t(awaitsToss) : 0;
         const auto menu = GetComponent<CompBattleUIMenu>();
