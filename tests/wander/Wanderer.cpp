@@ -9,6 +9,7 @@
 #include "client/DOduradira/Pop/MobileKeyboardRaiser.h"
 #include "client/DOduradira/Services/JInGameGUICanvas.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
@@ -357,34 +358,36 @@ void Wanderer::TapTwice(const std::string& step) {
         Find("A second tap has spent " + spent + " on " + lookBetween);
 }
 
-/// Whatever the server knows that he owns, and what he could still pay in real money.
+/// Whatever the server knows that he owns, and what he could still pay in real money. But no spins: the machine takes
+/// them some time after the tap.
 OrderedMap<std::string, BigInt> Wanderer::Purse() const {
     OrderedMap<std::string, BigInt> purse;
     if (!JPlayerDataManager::IsLoadedMyPlayerData()) return purse;
     const Account account = Kept();
     for (const auto& [name, money] : account.money) purse[name] = money.count;
     for (const auto& [name, energy] : account.energies) purse[name] = energy.count;
+    purse.Remove(AssetId::Asset_SlotTicket);
     purse["purchase for real money"] = BigInt(INT32_MAX) - BigInt(int64_t(account.receipts.size()));
     return purse;
 }
 
-/// It closes one thing at most, and nothing behind a cross that can be pressed.
+/// It closes something whose cross can be pressed, if there is any: two windows may lie side by side.
 void Wanderer::GoBack() {
     if (Input::PresentTypist()) return void(Do("back"));
-    const std::vector<Ref<GameObject>> crosses = Crosses();
-    Ref<GameObject> front;
-    for (const Ref<GameObject>& cross : crosses) {
+    std::vector<Ref<GameObject>> crosses = Crosses();
+    std::erase_if(crosses, [](const Ref<GameObject>& cross) {
         const Rect place = Input::TouchablePartOf(*cross);
-        if (!place.IsEmpty() && Input::FrontAt(place.Center()) == cross) front = cross;
-    }
-    const std::string name = front ? PlaceInTree(*front) : "";
+        return place.IsEmpty() || Input::FrontAt(place.Center()) != cross;
+    });
+    const std::string name = crosses.empty() ? "" : PlaceInTree(*crosses.back());
     const std::set<std::string> screens = OpenScreens();
     Do("back");
     std::vector<std::string> gone;
     for (const std::string& screen : screens) {
         if (!OpenScreens().contains(screen)) gone.push_back(screen);
     }
-    if (!gone.empty() && front && front->IsActiveInHierarchy())
+    const auto isLeft = [](const Ref<GameObject>& cross) { return cross && cross->IsActiveInHierarchy(); };
+    if (!gone.empty() && !crosses.empty() && std::ranges::all_of(crosses, isLeft))
         Find(fmt::format("The back key has closed {} behind {}", fmt::join(gone, " and "), name));
 }
 
