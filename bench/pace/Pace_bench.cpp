@@ -161,12 +161,15 @@ Figures NeverRaiseALevel(uint64_t seed) {
 
 Figures PlayOnAndOn(uint64_t seed) {
     SteadyPlayer player(seed, {.isWatching = false});
+    // What most of the last hour's minutes need, since some need more.
     const auto playHours = [&player](int hours) {
+        std::vector<double> megabytes;
         for (int minute = 0; minute < 60 * hours; ++minute) {
             player.Play(1);
             Draw::Read();  // pictures are painted only when somebody looks
+            megabytes.push_back(MegabytesInUse());
         }
-        return MegabytesInUse();
+        return Median({megabytes.end() - 60, megabytes.end()});
     };
     const double before = playHours(2);
     Figures figures{{"memory after eight hours, against the second", playHours(6) / before}};
