@@ -15,6 +15,7 @@ namespace {
 
 constexpr int kRuns = 15;
 constexpr double kShortestRun = 0.01;  // seconds
+constexpr double kLeeway = 1.3;        // ratios of times differ so much between machines, and between one's hours
 
 int failures = 0;
 
@@ -43,7 +44,8 @@ void Report(const Comparison& comparison, double measured, double limit, const c
     std::fflush(stdout);
 }
 
-void ReportTimes(const Comparison& comparison, double measured, double limit) {
+void ReportTimes(Comparison comparison, double measured, double limit) {
+    comparison.allowed *= kLeeway;
     const auto [unit, perSecond] = measured < 1e-6   ? std::pair{"ns", 1e9}
                                    : measured < 1e-3 ? std::pair{"µs", 1e6}
                                                      : std::pair{"ms", 1e3};

@@ -18,7 +18,7 @@ struct Benchmark {
 
 struct Comparison {
     std::string name;
-    double allowed;    // the run fails when measured / limit is above this
+    double allowed;    // for measured / limit; the run fails above it, and for times above it by a third
     double count = 1;  // of the things that one call does; the times are printed for one of them
 };
 
