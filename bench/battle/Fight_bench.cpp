@@ -72,12 +72,15 @@ BENCH(Fights) {
     std::vector<double> bare, seen, rules, quarter;
     for (int turn = 0; turn < 5; ++turn) {
         bare.push_back(SecondsOfBareBattle());
-        seen.push_back(Median(CrowdedFight(4, true).Seconds()));
+        // A seen fight needs more memory than a core's caches hold, so what else the machine does there can triple its
+        // time, while the bare battle keeps its own. Each turn has the same frames: the quickest of each counts.
+        const std::vector<double> frames = CrowdedFight(4, true).Seconds();
+        if (seen.empty()) seen = frames;
+        std::ranges::transform(seen, frames, seen.begin(), std::ranges::min);
         rules.push_back(Median(CrowdedFight(4, false).Seconds()));
         quarter.push_back(Median(CrowdedFight(1, false).Seconds()));
     }
-    // Mostly 1.9, but on a virtual machine the same program has taken up to 4.2 for minutes.
-    CompareTaken({"fight of 144, seen, against as many that only move", 4.5}, seen, Median(bare));
+    CompareTaken({"fight of 144, seen, against as many that only move", 2.5}, seen, Median(bare));
     CompareTaken({"rules of a fight of 144, against as many that only move", 0.7}, rules, Median(bare));
     // Four times as many cost four times as much, and more where they no longer fit into the caches; 16 times if each
     // asked all others.
