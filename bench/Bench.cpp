@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kRuns = 15;
 constexpr double kShortestRun = 0.01;  // seconds
-constexpr double kLeeway = 1.3;        // ratios of times differ so much between machines, and between one's hours
+constexpr double kLeeway = 1.3;        // ratios of times differ so much from machine to machine, and from hour to hour
 
 int failures = 0;
 

@@ -18,7 +18,7 @@ struct Benchmark {
 
 struct Comparison {
     std::string name;
-    double allowed;    // the run fails when measured / limit is above this, or for times 1.3 times this
+    double allowed;    // the run fails when measured / limit is above this, and with times above 1.3 times this
     double count = 1;  // of the things that one call does; the times are printed for one of them
 };
 

@@ -67,7 +67,7 @@ struct CrowdedFight {
 
 }  // namespace
 
-/// In turns, so that a busy machine slows all alike.
+/// In turns, so that none of them has the slow seconds of the machine to itself.
 BENCH(Fights) {
     std::vector<double> bare, seen, rules, quarter;
     for (int turn = 0; turn < 5; ++turn) {
