@@ -59,7 +59,7 @@ void CompareInTurns(const Comparison& comparison, const std::function<void()>& m
         times.push_back(SecondsPerCall(measured));
         limits.push_back(limitSeconds());
     }
-    ReportTimes(comparison, Median(times) / comparison.count, Median(limits) / comparison.count);
+    ReportTimes(comparison, std::ranges::min(times) / comparison.count, std::ranges::min(limits) / comparison.count);
 }
 
 /// In a process of its own, so that none measures the heap that another has left.

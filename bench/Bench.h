@@ -22,7 +22,8 @@ struct Comparison {
     double count = 1;  // of the things that one call does; the times are printed for one of them
 };
 
-/// Times both in turns, so that a busy machine slows both alike, and prints the medians and their ratio.
+/// Times both in turns, and prints the quickest of each and their ratio: whatever else the machine does only adds to a
+/// time.
 void Compare(const Comparison& comparison, const std::function<void()>& measured, const std::function<void()>& limit);
 
 /// Against a time in place of other work.
